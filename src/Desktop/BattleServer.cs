@@ -39,9 +39,12 @@ internal static class BattleServer
             bool RunUntil(Func<bool> condition, double seconds) => RunFrames(condition, seconds, orphaned);
             bool HasReached(LevelPhase.Phase phase) => battle.GameMode.LevelPhase.CurrentPhase >= phase;
 
-            if (!RunUntil(battle.IsAsyncInitComplete, LoadSeconds))
+            var fault = battle.FindSquadFault();
+            if (fault is null && !RunUntil(battle.IsAsyncInitComplete, LoadSeconds))
+                fault = $"{args.GameConfig.LevelPath} did not load.";
+            if (fault is not null)
             {
-                new StartGameServerResponse { Error = $"{args.GameConfig.LevelPath} did not load." }.WriteDelimitedTo(output);
+                new StartGameServerResponse { Error = fault }.WriteDelimitedTo(output);
                 return 1;
             }
             new StartGameServerResponse { ServerPort = args.ServerPort }.WriteDelimitedTo(output);

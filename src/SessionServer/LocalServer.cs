@@ -63,7 +63,7 @@ public sealed class LocalServer : IDisposable
         {
             Realm.Transact(() => Realm.InhabitantActivity.CatchUp());
             Realm.Content.Shop(Realm.Now, playerLevel: 1);
-            _ = Realm.Content.MapPack;
+            _ = Realm.MapPackDigest;
             _ = Endpoints.ByPath;
         });
 
@@ -81,6 +81,9 @@ public sealed class LocalServer : IDisposable
     {
         try
         {
+            // Only web pages name their origin, and none of them has business here.
+            if (http.Request.Headers.ContainsKey("Origin"))
+                throw new HttpStatusException(StatusCodes.Status403Forbidden);
             await Route(http);
         }
         catch (Exception) when (http.RequestAborted.IsCancellationRequested || _web.Lifetime.ApplicationStopping.IsCancellationRequested)

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Brightoak.Server;
 
 /// <summary>
@@ -15,13 +17,17 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public IServerContent Content => options.Content;
 
-    public Database Db { get; } = new(Path.Combine(options.DataFolder, "server.db"));
+    public Database Db { get; } = new(options.DatabaseFile);
 
     public Random Random { get; } = new(options.Seed);
 
     public Sessions Sessions { get; } = new();
 
     public ChatRooms ChatRooms { get; } = new();
+
+    public ByteString MapPackDigest => field ??= ByteString.CopyFrom(SHA1.HashData(options.Content.MapPack));
+
+    public Limits Limits { get; } = new(options.Clock);
 
     public Matchmaker Matchmaker => field ??= new(this);
 

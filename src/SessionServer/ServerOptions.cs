@@ -9,6 +9,8 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     /// <summary>The port on which a server runs by itself.</summary>
     public const int StandardPort = 7010;
 
+    public string DatabaseFile => Path.Combine(DataFolder, "server.db");
+
     /// <summary>Port 0 picks a free one.</summary>
     public IPEndPoint Listen { get; init; } = new(IPAddress.Loopback, 0);
 

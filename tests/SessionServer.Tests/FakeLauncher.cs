@@ -9,12 +9,15 @@ internal sealed class FakeLauncher : IBattleLauncher
 
     public bool FailsToStart { get; set; }
 
+    public BattleOrder? LastOrder { get; private set; }
+
     public void Finish(string winnerId) => _winners.Writer.TryWrite(winnerId);
 
     public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
     {
         if (FailsToStart)
             return;
+        LastOrder = order;
         listening(4000);
         var results = new GameResults { WinningPlayerIds = { await _winners.Reader.ReadAsync(stop) } };
         finished(results);

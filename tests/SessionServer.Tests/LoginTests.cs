@@ -53,6 +53,80 @@ public class LoginTests : ServerTest
         );
     }
 
+    [Fact]
+    public void GuessesRunOutButOtherPlayersStillLogIn()
+    {
+        var (owner, other) = (TestClient.LogIn(Server, new()), TestClient.LogIn(Server, new()));
+        Named(owner);
+        var answers = new LoginError[40];
+        Parallel.For(0, answers.Length, guess => answers[guess] = Named(new(), password: $"{guess}").Error);
+        Assert.Equal([LoginError.ErrAuthFailed, LoginError.ErrTempAuthFailed], answers.Distinct().Order());
+        Assert.Equal(LoginError.ErrTempAuthFailed, Named(new()).Error);
+        Assert.Equal(
+            other.PlinxUid,
+            TestClient.LogIn(Server, new() { GuestId = other.GuestId, GuestAuthCode = other.GuestAuthCode }).PlinxUid
+        );
+    }
+
+    [Fact]
+    public void NewAccountsRunOutButOldOnesStillLogIn()
+    {
+        var first = TestClient.LogIn(Server, new());
+        LoginResponse last;
+        var created = 0;
+        do last = TestClient.LogIn(Server, new());
+        while (last.Error == LoginError.Ok && ++created < 1000);
+
+        Assert.Equal(LoginError.ErrTempAuthFailed, last.Error);
+        Assert.True(created > 50);
+        Assert.Equal(
+            first.PlinxUid,
+            TestClient.LogIn(Server, new() { GuestId = first.GuestId, GuestAuthCode = first.GuestAuthCode }).PlinxUid
+        );
+    }
+
+    [Theory]
+    [InlineData("Robin", true)]
+    [InlineData("Søren 2.", true)]
+    [InlineData("สมชาย", true)]
+    [InlineData("李雷", true)]
+    [InlineData("", false)]
+    [InlineData(" Robin", false)]
+    [InlineData("Ro  bin", false)]
+    [InlineData("Ro\nbin", false)]
+    [InlineData("Ro\u2028bin", false)]
+    [InlineData("\u202Enibor", false)]
+    [InlineData("Robin\u200B", false)]
+    [InlineData("Robin\u00AD", false)]
+    [InlineData("\u3164", false)]
+    [InlineData("\u2800", false)]
+    [InlineData("Ｒobin", false)]
+    [InlineData("R\u0336\u0337\u0338\u0336bin", false)]
+    public void ANameHasToShowInOneLineAndReadAsItIsWritten(string name, bool isReadable) =>
+        Assert.Equal(isReadable, Names.IsReadable(name));
+
+    [Fact]
+    public void NobodyTakesAnotherPlayersName()
+    {
+        var (victim, thief) = (TestClient.LogIn(Server, new()), TestClient.LogIn(Server, new()));
+        LoginResponse Take(LoginResponse guest, string name) =>
+            TestClient.LogIn(
+                Server,
+                new()
+                {
+                    GameserviceId = name,
+                    AuthCode = Password,
+                    GuestId = guest.GuestId,
+                    GuestAuthCode = guest.GuestAuthCode,
+                }
+            );
+
+        Assert.Equal(LoginError.ErrAuthFailed, Take(thief, victim.DisplayName.ToUpperInvariant()).Error);
+        Assert.Equal(victim.DisplayName, Take(victim, victim.DisplayName).DisplayName);
+        Assert.Equal("Élan", Take(thief, "Élan").DisplayName);
+        Assert.Equal(LoginError.ErrAuthFailed, Take(new(), "éLAN").Error);
+    }
+
     private LoginResponse Named(LoginResponse guest, PickDocument pick = default, string password = Password) =>
         TestClient.LogIn(
             Server,

@@ -355,6 +355,90 @@ public class TogetherTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData("arena", new[] { CharacterTypeId.TrollBoss1, CharacterTypeId.TrollBoss1, CharacterTypeId.TrollBoss1 }, 16)]
+    [InlineData("arena", new[] { (CharacterTypeId)123456 }, 1)]
+    [InlineData("2v2", new CharacterTypeId[0], 0)]
+    [InlineData("coop", new[] { CharacterTypeId.Raebert, CharacterTypeId.Raebert }, 0)]
+    public void AMatchIsPlayedWithTheSquadThatWasChecked(string kind, CharacterTypeId[] heroes, int spells)
+    {
+        var mode = GameWorld.Authored.PvpModes.Modes.First(mode =>
+            mode.GamePlay.GameMode == GameplayConfig.Types.GameModeType.Basic2V2 == (kind == "2v2")
+        );
+        var search = new StartMatchmakingRequest
+        {
+            PvpModeKey =
+                kind == "coop" ? ByteString.CopyFromUtf8("coop/1/" + CampaignTable.LevelRef(CampaignTable.FirstArea, 0)) : mode.Key,
+        };
+        var id = kind == "coop" ? LoadoutId.CampaignCoop : LoadoutCalls.IdFor(mode.GamePlay.GameMode);
+        var (cheat, victim) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
+        var squad = cheat.GameProgress.LoadoutsById[(int)id];
+
+        cheat.Call("mm/start", search);
+        cheat.Call(
+            "store_loadout",
+            new StoreLoadoutRequest
+            {
+                StoreMethod = LoadoutStoreMethod.ById,
+                LoadoutId = id,
+                Loadout = new() { Heroes = { heroes }, SpellIds = { Enumerable.Repeat(SpellTypeId.Fireball, spells) } },
+            }
+        );
+        victim.Call("mm/start", search);
+        var seat = AwaitSeat(victim);
+        Assert.Equal(seat.Assignment, AwaitSeat(cheat).Assignment);
+
+        var played = _battles.LastOrder!.Args.Players.First(player => player.PlayerId == cheat.Id).Progress.LoadoutsById[(int)id];
+        var size = kind == "coop" ? 3 : 5;
+        Assert.Equal(squad.Heroes.Take(size), played.Heroes);
+        Assert.Equal(squad.SpellIds.Take(size), played.SpellIds);
+        Assert.Equal(played.Heroes, seat.Assignment.Players.First(player => player.PlayerId == cheat.Id).UsedHeroes);
+
+        _battles.Finish(cheat.Id);
+        Result(cheat, seat);
+        Assert.NotEqual(Error.Ok, cheat.ErrorOf("mm/start", search));
+    }
+
+    [Fact]
+    public async Task OneMemberCannotFloodTheChat()
+    {
+        var (leader, member) = FoundClan();
+        using var leaderChat = await leader.OpenSocket("plinx");
+        using var memberChat = await member.OpenSocket("plinx");
+        await Receive(leaderChat);
+        await Say(leaderChat, "Keep this");
+        await Receive(leaderChat);
+
+        for (var i = 0; i < 1000; i++)
+            await Say(memberChat, $"{i}");
+        member.Call("leave_clan", new EmptyRequest());
+        while (await Receive(memberChat) is not null) { }
+
+        using var later = await leader.OpenSocket("plinx");
+        Assert.Contains((await Receive(later))!.Messages, entry => entry.PlinxNotification?.MessageCreated?.Message.Text == "Keep this");
+    }
+
+    [Fact]
+    public async Task ASharedLoadoutHasNoEmptyHeroes()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var slot = SavedLoadout.Types.SavedLoadoutSlot.Two;
+        var heroes = Enumerable.Repeat(CharacterTypeId.None, 15).Append(client.Inventory.Heroes[0].Id);
+        client.Call(
+            "store_saved_loadout",
+            new StoreSavedLoadoutRequest
+            {
+                Slot = slot,
+                Loadout = new() { Heroes = { heroes.Select(hero => new SavedLoadout.Types.SavedLoadoutHero { HeroId = hero }) } },
+            }
+        );
+        client.Call("chat/share_loadout", new ShareLoadoutRequest { SlotToShare = slot });
+
+        using var chat = await client.OpenSocket("plinx");
+        var shared = (await Receive(chat))!.Messages.Last(entry => entry.SpecialMsg?.Loadout is not null);
+        Assert.Equal(heroes.Last(), Assert.Single(shared.SpecialMsg.Loadout.SharedLoadout.Heroes).HeroId);
+    }
+
     [Fact]
     public async Task TheCoopWatchShowsALevelWhileSomebodyWaitsThere()
     {

@@ -10,6 +10,8 @@ public class WireTests : ServerTest
     private static readonly string[] s_errorMeansFailure = ["purchase_product", "inbox/accept", "campaign/hero_stat"];
     private static readonly string s_firstLevel = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);
 
+    protected override ServerOptions Configure(ServerOptions options) => options with { BotWait = TimeSpan.FromMinutes(1) };
+
     [Theory]
     [InlineData(SampleAccount.Fresh, 10)]
     [InlineData(SampleAccount.Veteran, 50)]
@@ -117,6 +119,37 @@ public class WireTests : ServerTest
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, Status("ping", new byte[256 * 1024 + 1], client.Cookie));
         Advance(GameCalendar.Day + 1);
         Assert.Equal(HttpStatusCode.Unauthorized, Status("ping", [], client.Cookie));
+    }
+
+    [Fact]
+    public async Task AWebPageGetsNothing()
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, Server.Url + "/api/login") { Content = new ByteArrayContent([]) };
+        request.Headers.Add("Origin", Server.Url);
+        Assert.Equal(HttpStatusCode.Forbidden, (await TestClient.Http.SendAsync(request, Cancellation)).StatusCode);
+    }
+
+    [Fact]
+    public async Task ALaterPollEndsTheEarlierOne()
+    {
+        var client = Client(SampleAccount.Veteran);
+        client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = GameWorld.Authored.PvpModes.Modes[0].Key });
+        Task<HttpResponseMessage> Poll()
+        {
+            var request = new HttpRequestMessage(HttpMethod.Post, Server.Url + "/apilp/mm/poll") { Content = new ByteArrayContent([]) };
+            request.Headers.Add("Cookie", "ses=" + client.Cookie);
+            return TestClient.Http.SendAsync(request, Cancellation);
+        }
+
+        var polls = Enumerable.Range(0, 20).Select(_ => Poll()).ToList();
+        while (polls.Count > 1)
+        {
+            var ended = await Task.WhenAny(polls);
+            polls.Remove(ended);
+            Assert.Equal(HttpStatusCode.TooManyRequests, (await ended).StatusCode);
+        }
+        client.Call("mm/stop", new EmptyRequest());
+        Assert.Equal(HttpStatusCode.OK, (await polls[0]).StatusCode);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ internal static class CatchUp
     public static void Run(PlayerRecord player)
     {
         player.Realm.InhabitantActivity.CatchUp();
+        ClockRepair.Run(player);
         RemoveExpired(player);
         RenewScratchBoxes(player);
         DungeonCalls.RenewDay(player);

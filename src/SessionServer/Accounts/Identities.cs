@@ -15,9 +15,19 @@ internal static class Identities
 
     public static bool LooksComputerRun(string name) => name.TrimEnd().EndsWith(CpuSuffix.Trim(), StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>True if the request can only be answered after <see cref="PasswordChecker.Check"/>.</summary>
+    public static bool NeedsPassword(LoginRequest request) =>
+        request is { GameserviceId: not "", AuthCode: not "" }
+        && request.GameserviceId.Length <= MaxNameLength
+        && request.AuthCode.Length <= MaxCredentialLength;
+
+    public static byte[]? PasswordHash(Database db, string loginName) =>
+        db.Bytes($"SELECT password_hash FROM accounts WHERE login_name = {loginName}");
+
     /// <summary>Returns null after writing the reason into the reply.</summary>
-    public static PlayerRecord? Resolve(Realm realm, LoginRequest request, LoginResponse reply)
+    public static PlayerRecord? Resolve(Realm realm, LoginAttempt attempt, LoginResponse reply)
     {
+        var request = attempt.Request;
         var hasGuest = request.GuestId != "" && request.GuestAuthCode != "";
         if (request.GuestId.Length > MaxCredentialLength || request.AuthCode.Length > MaxCredentialLength)
             return Fail(reply);
@@ -33,27 +43,33 @@ internal static class Identities
             guest = realm.Player(guestAccount);
         }
         if (request.GameserviceId != "")
-            return ResolveNamed(realm, request, reply, guest);
+            return ResolveNamed(realm, attempt, reply, guest);
 
         // An unknown pair gets an account under that very pair: a new id would overwrite the only one that the client has.
         reply.GuestId = hasGuest ? request.GuestId : Secrets.NewId();
         if (guest is not null)
             return guest;
+        if (Create(realm, attempt, reply) is not { } created)
+            return null;
         if (!hasGuest)
             reply.GuestAuthCode = Secrets.NewToken();
-        guest = Create(realm, request, reply);
-        AccountStore.SetGuest(guest, reply.GuestId, hasGuest ? request.GuestAuthCode : reply.GuestAuthCode);
-        return guest;
+        AccountStore.SetGuest(created, reply.GuestId, hasGuest ? request.GuestAuthCode : reply.GuestAuthCode);
+        return created;
     }
 
-    private static PlayerRecord? ResolveNamed(Realm realm, LoginRequest request, LoginResponse reply, PlayerRecord? guest)
+    private static PlayerRecord? ResolveNamed(Realm realm, LoginAttempt attempt, LoginResponse reply, PlayerRecord? guest)
     {
+        var request = attempt.Request;
         var name = request.GameserviceId;
-        if (name.Length > MaxNameLength || LooksComputerRun(name) || request.AuthCode == "")
+        if (attempt.PasswordHash is not { } sentHash)
             return Fail(reply);
         if (Find(realm, $"SELECT id, password_hash FROM accounts WHERE login_name = {name}") is not var (account, passwordHash))
-            return GiveName(guest ?? Create(realm, request, reply), name, Secrets.HashPassword(request.AuthCode));
-        if (!Secrets.IsPassword(request.AuthCode, passwordHash))
+        {
+            if (!Names.IsReadable(name) || LooksComputerRun(name) || Names.IsTaken(realm.Db, name, guest?.Id ?? ""))
+                return Fail(reply, reason: "The name is taken, or others could not read it.");
+            return (guest ?? Create(realm, attempt, reply)) is { } player ? GiveName(player, name, sentHash) : null;
+        }
+        if (!Secrets.AreEqual(passwordHash, sentHash))
             return Fail(reply);
 
         var named = realm.Player(account);
@@ -84,19 +100,30 @@ internal static class Identities
         return player;
     }
 
-    private static PlayerRecord Create(Realm realm, LoginRequest request, LoginResponse reply)
+    private static PlayerRecord? Create(Realm realm, LoginAttempt attempt, LoginResponse reply)
     {
+        if (!realm.Limits.NewAccounts.TryTake(attempt.Address))
+            return Fail(reply, LoginError.ErrTempAuthFailed, "Too many new accounts come from this address. Try again in a minute.");
         reply.NewPlayer = true;
-        var utcOffset = Math.Clamp(request.UtcOffset, -MaxUtcOffset, MaxUtcOffset) / GameCalendar.Minute * GameCalendar.Minute;
-        return AccountStore.Create(realm, NewAccount.MakeUpName(realm) + realm.Random.Between(10, 99), utcOffset);
+        var utcOffset = Math.Clamp(attempt.Request.UtcOffset, -MaxUtcOffset, MaxUtcOffset) / GameCalendar.Minute * GameCalendar.Minute;
+        return AccountStore.Create(realm, MakeUpFreeName(realm), utcOffset);
+    }
+
+    private static string MakeUpFreeName(Realm realm)
+    {
+        // Each repeat allows one digit more, so this ends however many players there are.
+        for (var last = 99; ; last = last * 10 + 9)
+            if (NewAccount.MakeUpName(realm) + realm.Random.Between(10, last) is var name && !Names.IsTaken(realm.Db, name))
+                return name;
     }
 
     private static Tuple<string, byte[]>? Find(Realm realm, FormattableString sql) =>
         realm.Db.Query(sql, row => Tuple.Create(row.GetString(0), row.GetFieldValue<byte[]>(1))).FirstOrDefault();
 
-    private static PlayerRecord? Fail(LoginResponse reply)
+    private static PlayerRecord? Fail(LoginResponse reply, LoginError error = LoginError.ErrAuthFailed, string reason = "")
     {
-        reply.Error = LoginError.ErrAuthFailed;
+        reply.Error = error;
+        reply.ErrorReason = reason;
         return null;
     }
 }

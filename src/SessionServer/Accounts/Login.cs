@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 
 namespace Brightoak.Server;
@@ -11,10 +10,11 @@ internal static class Login
     private const int MaxTagLength = 64;
 
     /// <summary>Never sends a pending game result: rewards are booked when a match ends.</summary>
-    public static LoginResponse Handle(Realm realm, LoginRequest request, string origin, System.Net.IPAddress localAddress)
+    public static LoginResponse Handle(Realm realm, LoginAttempt attempt, string origin, System.Net.IPAddress localAddress)
     {
+        var request = attempt.Request;
         var reply = new LoginResponse();
-        if (Identities.Resolve(realm, request, reply) is not { } player)
+        if (Identities.Resolve(realm, attempt, reply) is not { } player)
             return reply;
 
         var session = new Session(player.Id, request.ServerTag[..Math.Min(request.ServerTag.Length, MaxTagLength)])
@@ -23,7 +23,7 @@ internal static class Login
             LocalAddress = localAddress,
         };
         realm.AfterCommit(() => realm.Sessions.Add(session, realm.Now));
-        realm.Db.Execute($"UPDATE accounts SET last_login = {realm.Now} WHERE id = {player.Id}");
+        realm.Db.Execute($"UPDATE accounts SET last_login = {realm.Now}, created = {player.CreateTimeUtc} WHERE id = {player.Id}");
         player.Session = session;
         player.Doc.TotalNumLogins++;
         NewAccount.UnlockEarned(player);
@@ -95,7 +95,7 @@ internal static class Login
         reply.ActivePvpModes.Add(realm.Content.ArenaModes(realm.Now));
         if (request.GameCfgDigest != realm.Published.Digest)
             reply.GameConfigurationBytes = realm.Published.ForClients;
-        if (!request.MapPakDigest.Span.SequenceEqual(SHA1.HashData(realm.Content.MapPack)))
+        if (request.MapPakDigest != realm.MapPackDigest)
             reply.MapPakUrl = origin + MapPackPath;
     }
 }

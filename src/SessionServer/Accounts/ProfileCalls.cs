@@ -51,9 +51,13 @@ internal static class ProfileCalls
         var data = tracking.ReminderData.GetOrAdd(data => data.Id == id, () => new() { Id = id });
         data.LastShown = player.Now;
         data.TimesShown++;
-        tracking.GlobalCooldownEnds = player.Now + player.Realm.Content.MetaGame.ReminderRules.GlobalCooldownHours * GameCalendar.Hour;
+        tracking.GlobalCooldownEnds = CooldownFrom(player);
         return new();
     }
+
+    /// <summary>Returns when reminders may show again after one that shows now.</summary>
+    public static long CooldownFrom(PlayerRecord player) =>
+        player.Now + player.Realm.Content.MetaGame.ReminderRules.GlobalCooldownHours * GameCalendar.Hour;
 
     public static ConsumeNewItemsResponse ConsumeNewItems(PlayerRecord player, ConsumeNewItemsRequest request)
     {

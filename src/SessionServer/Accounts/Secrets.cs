@@ -20,13 +20,16 @@ internal static class Secrets
     /// <summary>A code is random and long, so one round without salt is enough.</summary>
     public static byte[] HashCode(string code) => SHA256.HashData(Encoding.UTF8.GetBytes(code));
 
-    /// <summary>Returns the salt followed by the hash.</summary>
-    public static byte[] HashPassword(string password) => HashPassword(password, RandomNumberGenerator.GetBytes(SaltSize));
-
-    public static bool IsPassword(string password, byte[] hash) => AreEqual(HashPassword(password, hash[..SaltSize]), hash);
+    /// <summary>Returns the salt followed by the hash. The salt is that of an earlier hash, or a new one.</summary>
+    public static byte[] HashPassword(string password, byte[]? earlier)
+    {
+        var salt = earlier?[..SaltSize] ?? RandomNumberGenerator.GetBytes(SaltSize);
+        return
+        [
+            .. salt,
+            .. Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordIterations, HashAlgorithmName.SHA512, 32),
+        ];
+    }
 
     public static bool AreEqual(ReadOnlySpan<byte> a, ReadOnlySpan<byte> b) => CryptographicOperations.FixedTimeEquals(a, b);
-
-    private static byte[] HashPassword(string password, byte[] salt) =>
-        [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordIterations, HashAlgorithmName.SHA512, 32)];
 }

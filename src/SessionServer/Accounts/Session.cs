@@ -25,6 +25,12 @@ internal sealed class Session(string playerId, string serverTag)
     /// <summary>The address on which the client last reached the server.</summary>
     public IPAddress LocalAddress { get; set; } = IPAddress.Loopback;
 
+    /// <summary>The trace id of the latest call that waits for something to happen.</summary>
+    public string WaitingCall { get; set; } = "";
+
+    /// <summary>The client's connection to <see cref="Server.CoopWatch"/>.</summary>
+    public SocketLink? CoopWatch { get; set; }
+
     /// <summary>One is enough, since a client has one call in flight at a time.</summary>
     public (string Key, byte[] Reply)? LastCall { get; set; }
 }

@@ -5,17 +5,23 @@ internal sealed class Sessions
 {
     public const int Timeout = GameCalendar.Day;
 
+    private const int KeptReplaced = 10;
+
     private readonly Dictionary<string, Session> _byCookie = [];
 
-    /// <summary>Replaces the player's earlier sessions. They are kept until they expire, to tell their clients why.</summary>
+    /// <summary>Replaces the player's earlier sessions. The latest are kept until they expire, to tell their clients why.</summary>
     public void Add(Session session, long now)
     {
-        foreach (var old in _byCookie.Values)
+        foreach (var expired in _byCookie.Values.Where(old => IsExpired(old, now)))
+            _byCookie.Remove(expired.Cookie);
+        var replaced = _byCookie.Values.Where(old => old.PlayerId == session.PlayerId).OrderByDescending(old => old.LastUsed).ToList();
+        foreach (var old in replaced)
         {
-            old.IsReplaced |= old.PlayerId == session.PlayerId;
-            if (IsExpired(old, now))
-                _byCookie.Remove(old.Cookie);
+            old.IsReplaced = true;
+            old.CoopWatch?.Close();
         }
+        foreach (var old in replaced.Skip(KeptReplaced))
+            _byCookie.Remove(old.Cookie);
         session.LastUsed = now;
         _byCookie[session.Cookie] = session;
     }

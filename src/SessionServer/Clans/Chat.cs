@@ -12,7 +12,7 @@ internal static class Chat
 
     public static void Say(PlayerRecord author, string clanId, string text)
     {
-        if (string.IsNullOrWhiteSpace(text) || text.Length > MaxLineLength)
+        if (string.IsNullOrWhiteSpace(text) || text.Length > MaxLineLength || text.Any(char.IsControl))
             return;
         Post(
             author,
@@ -39,7 +39,7 @@ internal static class Chat
     /// <summary>Tells the player's clan, if there is one, of something that they have achieved.</summary>
     public static void Announce(PlayerRecord player, ChatInfoMessage news)
     {
-        if (ClanStore.ClanIdOf(player.Db, player.Id) is not { } clanId)
+        if (ClanStore.ClanIdOf(player.Db, player.Id) is not { } clanId || !player.Realm.Limits.ChatLines.TryTake(player.Id))
             return;
         news.PlayerId = player.Id;
         news.PlayerName = player.Name;

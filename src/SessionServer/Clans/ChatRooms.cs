@@ -7,7 +7,12 @@ internal sealed class ChatRooms
 {
     private readonly List<(string ClanId, Session Session, SocketLink Link)> _listeners = [];
 
-    public void Add(string clanId, Session session, SocketLink link) => _listeners.Add((clanId, session, link));
+    /// <summary>Replaces the player's earlier connection.</summary>
+    public void Add(string clanId, Session session, SocketLink link)
+    {
+        Disconnect(session.PlayerId);
+        _listeners.Add((clanId, session, link));
+    }
 
     public void Remove(SocketLink link) => _listeners.RemoveAll(listener => listener.Link == link);
 

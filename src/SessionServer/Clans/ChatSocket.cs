@@ -9,26 +9,27 @@ internal static class ChatSocket
     public static async Task Serve(Realm realm, ApiHandler api, HttpContext http)
     {
         var link = new SocketLink();
-        realm.Transact(() =>
+        var playerId = realm.Transact(() =>
         {
             var session = api.Authenticate(http);
             if (ClanStore.ClanIdOf(realm.Db, session.PlayerId) is not { } clanId)
             {
                 link.Close();
-                return;
+                return session.PlayerId;
             }
             link.Send(Chat.History(realm.Db, session, clanId));
             realm.ChatRooms.Add(clanId, session, link);
+            return session.PlayerId;
         });
+        void Receive(byte[] bytes)
+        {
+            var request = PlinxWebsocketRequest.Parser.ParseFrom(bytes);
+            if (request.RequestType != PlinxRequestType.Message || realm.Limits.ChatLines.TryTake(playerId))
+                realm.Transact(() => Handle(realm.Player(api.Authenticate(http).PlayerId), request, link));
+        }
         try
         {
-            await link.Serve(
-                http,
-                bytes =>
-                    realm.Transact(() =>
-                        Handle(realm.Player(api.Authenticate(http).PlayerId), PlinxWebsocketRequest.Parser.ParseFrom(bytes), link)
-                    )
-            );
+            await link.Serve(http, Receive);
         }
         finally
         {

@@ -37,10 +37,10 @@ internal static class ClanCalls
     public static CreateClanResponse Create(PlayerRecord player, CreateClanRequest request)
     {
         RequireClanless(player);
-        var name = request.Name.Trim();
+        var name = string.Join(' ', request.Name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         var limit = player.Config.ClanRules.ClanNameCharacterLimit;
         Refusal.If(
-            name.Length < limit.Min || name.Length > limit.Max || name.Any(char.IsControl) || Identities.LooksComputerRun(name),
+            name.Length < limit.Min || name.Length > limit.Max || !Names.IsReadable(name) || Identities.LooksComputerRun(name),
             Error.RequestMalformed
         );
         RequireValidSettings(player, request.BannerIcon, request.Description, request.ClanType);
@@ -57,7 +57,7 @@ internal static class ClanCalls
         RequireClanless(player);
         Refusal.If(clan.IsFull, Error.ClanIsFull);
         Refusal.If(clan.Info.ClanType == ClanType.Closed, Error.NotUnlocked);
-        Membership.Join(player, clan.Id);
+        Enter(player, clan);
         return new() { MegaBossProgress = { MegaBossCalls.ClanBosses(player) } };
     }
 
@@ -75,7 +75,7 @@ internal static class ClanCalls
         Refusal.If(clan.IsFull, Error.ClanIsFull);
         // A computer-run leader takes everybody, at once.
         if (clan.Members().Any(member => member is { IsCpu: true, Role: ClanMemberRole.Leader }))
-            Membership.Join(player, clan.Id);
+            Enter(player, clan);
         else
             Membership.Apply(player.Db, clan.Id, player.Id);
         return new();
@@ -95,6 +95,13 @@ internal static class ClanCalls
                 && Enum.IsDefined(type),
             Error.RequestMalformed
         );
+
+    /// <summary>The chat tells of each newcomer, so joining and leaving again and again would empty it.</summary>
+    private static void Enter(PlayerRecord player, Clan clan)
+    {
+        Refusal.Unless(player.Realm.Limits.ChatLines.TryTake(player.Id), Error.TimerNotReady);
+        Membership.Join(player, clan.Id);
+    }
 
     private static void RequireClanless(PlayerRecord player)
     {

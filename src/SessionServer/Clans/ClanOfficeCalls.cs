@@ -4,6 +4,7 @@ namespace Brightoak.Server;
 internal static class ClanOfficeCalls
 {
     private const int MaxMessageLength = 100;
+    private const int MaxAnswers = 1000;
 
     public static ChangeClanSettingsResponse ChangeSettings(PlayerRecord player, ChangeClanSettingsRequest request)
     {
@@ -44,6 +45,7 @@ internal static class ClanOfficeCalls
     public static RequestToJoinClanAnswerResponse AnswerRequests(PlayerRecord player, RequestToJoinClanAnswerRequest request)
     {
         var clan = OwnClan(player, player.Rules.CanHandleJoinRequests);
+        Refusal.If(request.TargetPlayerKeys.Count > MaxAnswers, Error.RequestMalformed);
         var reply = new RequestToJoinClanAnswerResponse();
         foreach (var id in request.TargetPlayerKeys.Distinct())
         {

@@ -47,7 +47,7 @@ internal static class ClanStore
         return new()
         {
             ClanInfo = clan.Info,
-            ClanMessageInfo = new() { Message = player.Now < messageEnds ? clan.Message : "" },
+            ClanMessageInfo = new() { Message = clan.MessageTime <= player.Soon && player.Now < messageEnds ? clan.Message : "" },
             ChestInfo = new()
             {
                 ArenaWins = (int)clan.Wins(GameCalendar.WeekNumber(player.Soon)),

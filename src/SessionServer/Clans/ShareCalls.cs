@@ -11,7 +11,13 @@ internal static class ShareCalls
         var loadout = new LoadoutInstance
         {
             HeroLeader = saved.HeroLeader,
-            Heroes = { saved.Heroes.Select(hero => Describe(player, hero)) },
+            Heroes =
+            {
+                from hero in saved.Heroes
+                let owned = player.Inventory.FindHero(hero.HeroId)
+                where owned is not null
+                select Describe(player, owned, hero.GearPieces),
+            },
             Spells =
             {
                 saved.Spells.Select(id => new LoadoutInstance.Types.Spell
@@ -76,10 +82,8 @@ internal static class ShareCalls
         Chat.Post(player, clan.Id, message);
     }
 
-    private static LoadoutInstance.Types.Hero Describe(PlayerRecord player, SavedLoadout.Types.SavedLoadoutHero saved)
+    private static LoadoutInstance.Types.Hero Describe(PlayerRecord player, OwnedHero hero, IReadOnlyList<uint> gear)
     {
-        if (player.Inventory.FindHero(saved.HeroId) is not { } hero)
-            return new();
         var soul = player.Inventory.HeroSouls.SoulsOwned.FirstOrDefault(soul => soul.BoundToHero == hero.Id);
         return new()
         {
@@ -99,7 +103,7 @@ internal static class ShareCalls
             GearPieces =
             {
                 from slot in Enumerable.Range(0, hero.Gear.Count)
-                let piece = player.Inventory.FindGear(saved.GearPieces.ElementAtOrDefault(slot)) ?? new()
+                let piece = player.Inventory.FindGear(gear.ElementAtOrDefault(slot)) ?? new()
                 select new LoadoutInstance.Types.Hero.Types.Gear { GearId = piece.Id, Level = piece.Level },
             },
         };

@@ -9,8 +9,14 @@ internal static class CoopWatch
 
     public static async Task Serve(Realm realm, ApiHandler api, HttpContext http)
     {
-        var playerId = realm.Transact(() => api.Authenticate(http).PlayerId);
         var link = new SocketLink();
+        var playerId = realm.Transact(() =>
+        {
+            var session = api.Authenticate(http);
+            session.CoopWatch?.Close();
+            session.CoopWatch = link;
+            return session.PlayerId;
+        });
         WatchMatchmakingUpdate? sent = null;
         void SendIfChanged(object? _) =>
             realm.Locked(() =>

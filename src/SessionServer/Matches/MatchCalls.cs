@@ -87,6 +87,8 @@ internal static class MatchCalls
     private static void OpenFriendly(PlayerRecord player, ByteString modeKey)
     {
         var clan = ClanStore.RequireOwn(player);
+        // The chat tells of each invitation.
+        Refusal.Unless(player.Realm.Limits.ChatLines.TryTake(player.Id), Error.TimerNotReady);
         var battle = Friendly(ArenaBattle(player, modeKey));
         RequireLoadout(player, battle);
 
@@ -185,9 +187,9 @@ internal static class MatchCalls
 
     private static void RequireLoadout(PlayerRecord player, GameplayConfig battle)
     {
-        var loadout = player.Progress.LoadoutsById[(int)LoadoutCalls.IdFor(battle.Mode)];
+        var squad = Seating.SquadOf(player, battle);
         Refusal.Unless(
-            loadout.Heroes.Any(hero => hero != CharacterTypeId.None) && LoadoutCalls.IsValid(player, loadout, battle.LoadoutFilterId),
+            squad.Heroes.Any(hero => hero != CharacterTypeId.None) && LoadoutCalls.IsValid(player, squad, battle.LoadoutFilterId),
             Error.InvalidLevelLoadout
         );
     }

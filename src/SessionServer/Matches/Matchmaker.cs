@@ -34,7 +34,13 @@ internal sealed class Matchmaker(Realm realm)
 
     /// <summary>Replaces the player's ticket.</summary>
     public Ticket Open(Session session, string key, GameplayConfig battle) =>
-        _tickets[session.PlayerId] = new(session, key, battle, Clock.GetTimestamp());
+        _tickets[session.PlayerId] = new(
+            session,
+            key,
+            battle,
+            Seating.SquadOf(realm.Player(session.PlayerId), battle),
+            Clock.GetTimestamp()
+        );
 
     /// <summary>A match that is already made stays.</summary>
     public void Stop(string playerId)
@@ -59,7 +65,7 @@ internal sealed class Matchmaker(Realm realm)
     public void Start(List<Ticket> tickets, string? inhabitantId = null)
     {
         var players = tickets.Select(ticket => ticket.PlayerId).Append(inhabitantId).OfType<string>().Select(realm.Player).ToList();
-        var match = Seating.Fill(tickets[0].Battle, players, tickets[0].Session.ServerTag);
+        var match = Seating.Fill(tickets, players);
         realm.AfterCommit(() =>
         {
             foreach (var ticket in tickets)

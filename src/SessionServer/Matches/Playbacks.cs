@@ -66,17 +66,22 @@ internal static class Playbacks
     }
 
     /// <summary>Clients send no cookie here. What they ask for is looked up, and never becomes part of a path.</summary>
-    public static Task Send(Realm realm, HttpContext http, string token) =>
-        Downloads.Send(
-            http,
-            realm.Transact(() =>
-                realm.Db.Text($"SELECT token FROM matches WHERE token = {token}") is { } known
-                && FileOf(realm, known) is var file
-                && File.Exists(file)
-                    ? File.ReadAllBytes(file)
-                    : throw new HttpStatusException(StatusCodes.Status404NotFound)
-            )
-        );
+    public static async Task Send(Realm realm, HttpContext http, string token)
+    {
+        var known = realm.Transact(() => realm.Db.Text($"SELECT token FROM matches WHERE token = {token}"));
+        byte[] recording;
+        try
+        {
+            recording = known is null ? [] : await File.ReadAllBytesAsync(FileOf(realm, known), http.RequestAborted);
+        }
+        catch (Exception failure) when (failure is FileNotFoundException or DirectoryNotFoundException)
+        {
+            recording = [];
+        }
+        if (recording.Length == 0)
+            throw new HttpStatusException(StatusCodes.Status404NotFound);
+        await Downloads.Send(http, recording);
+    }
 
     /// <summary>A match goes once it is among the latest of none of its players.</summary>
     public static void ForgetOld(PlayerRecord player)

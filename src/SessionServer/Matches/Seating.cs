@@ -8,9 +8,25 @@ internal static class Seating
 {
     public static int SeatsIn(GameplayConfig battle) => battle.Mode == GameModeType.Basic2V2 ? 4 : 2;
 
-    public static Match Fill(GameplayConfig battle, List<PlayerRecord> players, string serverTag)
+    /// <summary>Returns a copy of what the player has stored for such a battle, without what is beyond its size.</summary>
+    public static LevelLoadout SquadOf(PlayerRecord player, GameplayConfig battle)
+    {
+        var stored = player.Progress.LoadoutsById[(int)LoadoutCalls.IdFor(battle.Mode)];
+        var filter = LoadoutCalls.Filter(player, battle.LoadoutFilterId);
+        var isCoop = battle.Mode == GameModeType.CoopCampaign;
+        return new()
+        {
+            Heroes = { stored.Heroes.Take(filter?.GetHeroesCount(isCoop) ?? 0) },
+            SpellIds = { stored.SpellIds.Take(filter?.GetSpellsCount(isCoop) ?? 0) },
+            HeroLeader = stored.HeroLeader,
+        };
+    }
+
+    /// <param name="players">Those of the tickets, in their order, and maybe an inhabitant.</param>
+    public static Match Fill(List<Ticket> tickets, List<PlayerRecord> players)
     {
         var host = players.First(player => !player.IsCpu);
+        var battle = tickets[0].Battle;
         var realm = host.Realm;
         var inhabitants = Inhabitants.Ids(realm.Db).Where(id => players.All(player => player.Id != id)).ToArray();
         realm.Random.Shuffle(inhabitants);
@@ -21,12 +37,18 @@ internal static class Seating
         var args = new GameServerStartArgs
         {
             MatchId = Secrets.NewId(),
-            ServerImageTag = serverTag,
+            ServerImageTag = tickets[0].Session.ServerTag,
             GameConfig = new(battle) { MapLoaderConfig = new() { Seed = realm.Random.Next() } },
             AvgTrophyBonus = realm
                 .Config.TrophyProgress.Items.LastOrDefault(step => step.RequiredTrophies <= trophies && step.Bonus is not null)
                 ?.Bonus,
-            Players = { players.Select(player => player.IsCpu ? BotSeat(player, host, battle, loadoutId) : HumanSeat(player)) },
+            Players =
+            {
+                players.Select(
+                    (player, index) =>
+                        player.IsCpu ? BotSeat(player, host, tickets[0], loadoutId) : HumanSeat(player, tickets[index].Squad, loadoutId)
+                ),
+            },
         };
         args.Players[0].GameConfiguration = realm.Published.ForBattleServers;
         return new(
@@ -55,21 +77,25 @@ internal static class Seating
             UsedSpells = { loadout.SpellIds.Where(spell => spell != SpellTypeId.SpellsInvalidType) },
         };
 
-    private static Seat HumanSeat(PlayerRecord player) =>
-        new()
+    private static Seat HumanSeat(PlayerRecord player, LevelLoadout squad, LoadoutId loadoutId)
+    {
+        var progress = player.Progress.Clone();
+        progress.LoadoutsById[(int)loadoutId] = squad;
+        return new()
         {
             PlayerId = player.Id,
             DisplayName = player.Name,
             ClanInfo = ClanStore.ClanOf(player)?.Info,
             Inventory = player.Inventory.Clone(),
-            Progress = player.Progress.Clone(),
+            Progress = progress,
             AuthCookie = Secrets.NewSignature(),
             Developer = player.Realm.Options.Developer,
             TrophyBonus = player.Rules.GetTrophyBonus(),
             AppGameConfiguration = player.Realm.Content.AppConfiguration.Game,
         };
+    }
 
-    private static Seat BotSeat(PlayerRecord bot, PlayerRecord host, GameplayConfig battle, LoadoutId loadoutId)
+    private static Seat BotSeat(PlayerRecord bot, PlayerRecord host, Ticket hostTicket, LoadoutId loadoutId)
     {
         var content = host.Realm.Content;
         var profile = bot.Inventory.Player;
@@ -83,7 +109,7 @@ internal static class Seating
             profile.CurrentIcon,
             profile.CurrentIconFrame,
             loadoutId,
-            BotTeam(host, battle, loadoutId),
+            BotTeam(host, hostTicket),
             personality,
             host.Config,
             content.AppConfiguration.Game
@@ -94,12 +120,13 @@ internal static class Seating
         return seat;
     }
 
-    private static LoadoutInstance BotTeam(PlayerRecord host, GameplayConfig battle, LoadoutId loadoutId)
+    private static LoadoutInstance BotTeam(PlayerRecord host, Ticket ticket)
     {
         // Rarity adds levels in battle, so it is counted into the host's average and taken off the bot's heroes.
         int WithRarity(CharacterTypeId hero, int level) =>
             host.Rules.GetRarityCorrectedHeroLevel(host.Config.FindHero(hero)!.Rarity, level);
-        var own = host.Progress.LoadoutsById[(int)loadoutId];
+        var own = ticket.Squad;
+        var battle = ticket.Battle;
         var heroLevel = (int)
             host.Inventory.Heroes.Where(hero => own.Heroes.Contains(hero.Id)).Average(hero => WithRarity(hero.Id, hero.Level));
         var spellLevel = (int)

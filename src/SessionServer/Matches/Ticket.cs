@@ -2,8 +2,9 @@ namespace Brightoak.Server;
 
 /// <summary>One player's search for a match, and then their seat in it.</summary>
 /// <param name="key">Tickets with the same key are paired.</param>
+/// <param name="squad">As it was when it was checked. What the player stores meanwhile is for later battles.</param>
 /// <param name="created">A timestamp of the server's stopwatch, like <see cref="LastPolled"/>.</param>
-internal sealed class Ticket(Session session, string key, GameplayConfig battle, long created)
+internal sealed class Ticket(Session session, string key, GameplayConfig battle, LevelLoadout squad, long created)
 {
     public Session Session => session;
 
@@ -12,6 +13,8 @@ internal sealed class Ticket(Session session, string key, GameplayConfig battle,
     public string Key => key;
 
     public GameplayConfig Battle => battle;
+
+    public LevelLoadout Squad => squad;
 
     public long Created { get; } = created;
 

@@ -34,6 +34,14 @@ internal static class ExpeditionCalls
         return new();
     }
 
+    /// <summary>Lets the expedition under way take no longer than one that starts now.</summary>
+    public static void LimitWait(PlayerRecord player)
+    {
+        var state = player.Inventory.Expeditions;
+        if (All(player).FirstOrDefault(trip => trip.Id == state.RunningExpeditionId) is { } trip)
+            state.RunningExpeditionStartTime = Math.Min(state.RunningExpeditionStartTime, player.Now + (long)trip.Duration);
+    }
+
     public static ConsumeExpeditionRewardResponse Collect(PlayerRecord player, ConsumeExpeditionRewardRequest request)
     {
         var state = player.Inventory.Expeditions;
@@ -52,6 +60,8 @@ internal static class ExpeditionCalls
     }
 
     private static Expeditions.Types.Item Find(PlayerRecord player, uint id) =>
-        player.Config.Expeditions.Items.Concat(player.Config.Expeditions.FirstExpeditions).FirstOrDefault(trip => trip.Id == id)
-        ?? throw Refusal.Unknown();
+        All(player).FirstOrDefault(trip => trip.Id == id) ?? throw Refusal.Unknown();
+
+    private static IEnumerable<Expeditions.Types.Item> All(PlayerRecord player) =>
+        player.Config.Expeditions.Items.Concat(player.Config.Expeditions.FirstExpeditions);
 }

@@ -2,8 +2,16 @@ namespace Brightoak.Server;
 
 internal static class Inbox
 {
+    /// <summary>Far more than anybody leaves lying there. It keeps other players from making a record grow without end.</summary>
+    private const int FullAt = 200;
+
+    public static bool IsFull(PlayerRecord player) => player.Doc.Inbox.Count >= FullAt;
+
+    /// <summary>A full inbox takes no more news, but always a prize.</summary>
     public static void Send(PlayerRecord player, InboxItem item)
     {
+        if (item.Prize is null && IsFull(player))
+            return;
         // The generation only grows, so no id is used twice.
         item.Id = (long)++player.Doc.Generation;
         item.Internal = new() { AddedAt = player.Now };

@@ -34,6 +34,13 @@ internal static class SampleAccounts
             return guest;
         });
 
+    /// <summary>Seats the player as an arena search would, without a battle.</summary>
+    public static Match MatchWithBots(PlayerRecord player, GameModeType mode)
+    {
+        var battle = new GameplayConfig { Mode = mode, GameModeContext = new() };
+        return Seating.Fill([new(new(player.Id, SampleServerTag), "", battle, Seating.SquadOf(player, battle), created: 0)], [player]);
+    }
+
     private static void FinishSchool(PlayerRecord player)
     {
         ProfileCalls.CompleteStories(player, new() { StoryIds = { StoryId.BackStory } });
@@ -201,7 +208,7 @@ internal static class SampleAccounts
             var (mode, won) in new[] { (GameModeType.CastleConquest, true), (GameModeType.RaceMode, false), (GameModeType.RaceMode, true) }
         )
         {
-            var match = Seating.Fill(new() { Mode = mode, GameModeContext = new() }, [player], SampleServerTag);
+            var match = MatchWithBots(player, mode);
             MatchBook.Book(player.Realm, match, new() { WinningPlayerIds = { match.Players[won ? 0 : 1].PlayerId } });
         }
     }

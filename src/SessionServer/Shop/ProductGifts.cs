@@ -8,8 +8,11 @@ public static class ProductGifts
     /// <summary>Works on the server's database, whether or not the server is running. Returns the player's name.</summary>
     /// <param name="supportId">As the player's settings show it.</param>
     /// <exception cref="ArgumentException">The id names no single player, or the player's shop has no such product.</exception>
+    /// <exception cref="FileNotFoundException">The data folder has no server in it.</exception>
     public static string Give(ServerOptions options, string supportId, string productId, string message)
     {
+        if (!File.Exists(options.DatabaseFile))
+            throw new FileNotFoundException($"There is no server in {options.DataFolder}. Name the game's data folder with --data.");
         using var realm = new Realm(options);
         return realm.Transact(() =>
         {

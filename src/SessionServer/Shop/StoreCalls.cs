@@ -104,12 +104,16 @@ internal static class StoreCalls
         };
     }
 
-    /// <summary>Returns false if there is nobody to send them to.</summary>
+    /// <summary>Returns false if there is nobody to send them to. A clan mate whose inbox is full gets none.</summary>
     private static bool SendGifts(PlayerRecord buyer, ProductBonus gift)
     {
         List<string> recipients = gift.Recipient == Recipient.ClanButNotSelf ? [] : [buyer.Id];
         if (gift.Recipient != Recipient.OnlySelf && ClanStore.ClanOf(buyer) is { } clan)
-            recipients.AddRange(clan.Members().Where(member => !member.IsCpu && member.Id != buyer.Id).Select(member => member.Id));
+            recipients.AddRange(
+                clan.Members()
+                    .Where(member => !member.IsCpu && member.Id != buyer.Id && !Inbox.IsFull(buyer.Realm.Player(member.Id)))
+                    .Select(member => member.Id)
+            );
 
         if (gift.Recipient != Recipient.OnlySelf)
             Chat.Announce(buyer, new() { Type = InfoMessageType.ProductBonusForClan, ClanRewardResource = gift.BonusResource });

@@ -10,7 +10,8 @@ internal static class AccountStore
                 {
                     Name = row.GetString(0),
                     IsCpu = row.GetBoolean(1),
-                    CreateTimeUtc = row.GetInt64(2),
+                    // The clock may have been ahead when the account was made.
+                    CreateTimeUtc = Math.Min(row.GetInt64(2), realm.Now),
                     UtcOffset = row.GetInt64(3),
                     LastLogin = row.GetInt64(4),
                 }

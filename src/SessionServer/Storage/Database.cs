@@ -12,11 +12,18 @@ internal sealed class Database : IDisposable
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
+    /// <summary>Opens the file, or creates it if there is none.</summary>
     /// <exception cref="InvalidDataException">The file is damaged, or of another version.</exception>
     public Database(string path)
     {
-        CreateForOwnerOnly(path);
-        _connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        if (!File.Exists(path))
+            Create(path);
+        // SQLite would take it for a new database, and all progress would be gone without a word.
+        else if (new FileInfo(path).Length == 0)
+            throw new InvalidDataException(
+                $"{path} can't be used: It is empty. Put a copy of it there, or delete it to start a new world."
+            );
+        _connection = new(ConnectionString(path));
         try
         {
             Open();
@@ -53,7 +60,7 @@ internal sealed class Database : IDisposable
     public void RollBackIfOpen()
     {
         if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
-            RunScript("ROLLBACK");
+            RunScript(_connection, "ROLLBACK");
     }
 
     public void Dispose()
@@ -63,36 +70,40 @@ internal sealed class Database : IDisposable
         _connection.Dispose();
     }
 
-    private static void CreateForOwnerOnly(string path)
+    /// <summary>Only a complete database gets its name, so a start that was cut short leaves none behind.</summary>
+    private static void Create(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var options = new FileStreamOptions
-        {
-            Mode = FileMode.OpenOrCreate,
-            Access = FileAccess.Write,
-            Share = FileShare.ReadWrite,
-        };
+        var unfinished = path + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        File.Open(path, options).Dispose();
+        File.Open(unfinished, options).Dispose();
+        using (var connection = new SqliteConnection(ConnectionString(unfinished)))
+        {
+            connection.Open();
+            RunScript(connection, $"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
+        }
+        File.Move(unfinished, path);
+    }
+
+    private static string ConnectionString(string path) =>
+        new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString();
+
+    private static void RunScript(SqliteConnection connection, string sql)
+    {
+        using var command = new SqliteCommand(sql, connection);
+        command.ExecuteNonQuery();
     }
 
     private void Open()
     {
         _connection.Open();
-        RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-
+        _connection.CreateCollation("ANY_CASE", static (a, b) => string.Compare(a, b, StringComparison.OrdinalIgnoreCase));
+        RunScript(_connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
         var version = Number($"PRAGMA user_version");
-        if (version == 0)
-            RunScript($"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
-        else if (version != Tables.Version)
+        if (version != Tables.Version)
             throw new InvalidDataException($"It has format {version}, and this server reads format {Tables.Version}.");
-    }
-
-    private void RunScript(string sql)
-    {
-        using var command = new SqliteCommand(sql, _connection);
-        command.ExecuteNonQuery();
     }
 
     private SqliteCommand Bind(FormattableString sql)

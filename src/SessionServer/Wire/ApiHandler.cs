@@ -7,10 +7,16 @@ namespace Brightoak.Server;
 internal sealed class ApiHandler(Realm realm)
 {
     private const string CookieName = "ses";
+    private const int Turns = 1024;
 
     private static readonly TimeSpan s_maxPoll = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan s_maxWaitForResult = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_holdInterval = TimeSpan.FromMilliseconds(50);
+
+    private readonly PasswordChecker _passwords = new(realm);
+
+    /// <summary>Clients make one call at a time. One that makes more waits here for itself, and not at the lock before all others.</summary>
+    private readonly SemaphoreSlim[] _turns = [.. Enumerable.Range(0, Turns).Select(_ => new SemaphoreSlim(1))];
 
     public static string Origin(HttpContext http) => $"{http.Request.Scheme}://{http.Request.Host}";
 
@@ -23,8 +29,7 @@ internal sealed class ApiHandler(Realm realm)
         }
         else if (path == "login")
         {
-            var request = (LoginRequest)await ReadMessage(http, LoginRequest.Parser);
-            await Write(http, realm.Transact(() => Login.Handle(realm, request, Origin(http), LocalAddress(http)).ToByteArray()));
+            await Write(http, await LogIn(http, (LoginRequest)await ReadMessage(http, LoginRequest.Parser)));
         }
         else
         {
@@ -33,7 +38,7 @@ internal sealed class ApiHandler(Realm realm)
             // The client asks for a result only once, and may be quicker than the battle server.
             if (request is PendingGameResultRequest pending)
                 await Hold(http, s_maxWaitForResult, session => realm.Matchmaker.MatchOf(session.PlayerId)?.Id != pending.MatchId);
-            await Write(http, realm.Transact(() => CallOnce(http, endpoint, request)));
+            await Write(http, await CallInTurn(http, endpoint, request));
         }
     }
 
@@ -68,6 +73,30 @@ internal sealed class ApiHandler(Realm realm)
         return session;
     }
 
+    private async Task<byte[]> LogIn(HttpContext http, LoginRequest request)
+    {
+        var address = Limits.KeyOf(http.Connection.RemoteIpAddress);
+        if (!realm.Limits.Logins.TryTake(address))
+            return TooOften();
+        byte[]? hash = null;
+        if (Identities.NeedsPassword(request))
+        {
+            hash = await _passwords.Check(request.GameserviceId, request.AuthCode, address, http.RequestAborted);
+            if (hash is null)
+                return TooOften();
+        }
+        var attempt = new LoginAttempt(request, address, hash);
+        // It is large, so it is written outside the transaction.
+        return realm.Transact(() => Login.Handle(realm, attempt, Origin(http), LocalAddress(http))).ToByteArray();
+    }
+
+    private static byte[] TooOften() =>
+        new LoginResponse
+        {
+            Error = LoginResponse.Types.LoginError.ErrTempAuthFailed,
+            ErrorReason = "There were too many logins. Try again in a minute.",
+        }.ToByteArray();
+
     private static IPAddress LocalAddress(HttpContext http) =>
         http.Connection.LocalIpAddress is { IsIPv4MappedToIPv6: true } mapped
             ? mapped.MapToIPv4()
@@ -94,13 +123,38 @@ internal sealed class ApiHandler(Realm realm)
         await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
     }
 
-    /// <summary>Waits outside the lock until the condition holds or the time is up.</summary>
+    /// <summary>
+    /// Waits outside the lock until the condition holds or the time is up. A client waits for one call at a time, so a later one
+    /// ends this one.
+    /// </summary>
     private async Task Hold(HttpContext http, TimeSpan limit, Func<Session, bool> isDone)
     {
         var clock = realm.Options.Clock;
         var start = clock.GetTimestamp();
-        while (!realm.Transact(() => isDone(Authenticate(http))) && clock.GetElapsedTime(start) < limit)
+        realm.Transact(() => Authenticate(http).WaitingCall = http.TraceIdentifier);
+        bool IsDone()
+        {
+            var session = Authenticate(http);
+            if (session.WaitingCall != http.TraceIdentifier)
+                throw new HttpStatusException(StatusCodes.Status429TooManyRequests);
+            return isDone(session);
+        }
+        while (!realm.Transact(IsDone) && clock.GetElapsedTime(start) < limit)
             await Task.Delay(s_holdInterval, clock, http.RequestAborted);
+    }
+
+    private async Task<byte[]> CallInTurn(HttpContext http, Endpoint endpoint, IMessage request)
+    {
+        var turn = _turns[(uint)string.GetHashCode(http.Request.Cookies[CookieName]) % Turns];
+        await turn.WaitAsync(http.RequestAborted);
+        try
+        {
+            return realm.Transact(() => CallOnce(http, endpoint, request));
+        }
+        finally
+        {
+            turn.Release();
+        }
     }
 
     /// <summary>

@@ -100,7 +100,7 @@ public class HostilePlayerTests : AppTest
         var clan = ClanStore.RequireOwn(other);
         Membership.Apply(realm.Db, clan.Id, Inhabitants.Ids(realm.Db)[^1]);
 
-        var match = Seating.Fill(new() { Mode = GameplayConfig.Types.GameModeType.RaceMode, GameModeContext = new() }, [other], "latest");
+        var match = SampleAccounts.MatchWithBots(other, GameplayConfig.Types.GameModeType.RaceMode);
         MatchBook.Book(realm, match, new() { WinningPlayerIds = { otherId } });
         Inbox.Send(
             realm.Player(Server.PlayerId),

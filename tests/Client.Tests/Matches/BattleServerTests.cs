@@ -151,6 +151,44 @@ public sealed class BattleServerTests : GameTest
         );
     }
 
+    /// <summary>A friendly match has no search in common: the second player joins the first one's invitation.</summary>
+    [Theory]
+    [InlineData("friendly", GameplayConfig.Types.GameModeType.RaceMode)]
+    [InlineData("search", GameplayConfig.Types.GameModeType.Basic2V2)]
+    [InlineData("coop", GameplayConfig.Types.GameModeType.CoopCampaign)]
+    public void TwoPlayersShareABattleWithTheSquadsTheyChose(string kind, GameplayConfig.Types.GameModeType mode)
+    {
+        LoginResponse[] players = [_login, LogInVeteran()];
+        var key =
+            kind == "coop"
+                ? ByteString.CopyFromUtf8("coop/1/" + _level)
+                : _login.ActivePvpModes.First(active => active.GameMode == mode).Key;
+        var search = new StartMatchmakingRequest { PvpModeKey = key };
+        if (kind == "friendly")
+            search.MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly;
+        Call<StartMatchmakingResponse>("api/mm/start", search, players[0]);
+        if (kind == "friendly")
+        {
+            var invitation = Call<GetFriendlyMatchesResponse>("api/mm/friendly_list", new GetFriendlyMatchesRequest(), players[1])
+                .Matches.First(match => match.PlayerInfo.PlayerId == players[0].AnalyticsValues.UserId);
+            search = new()
+            {
+                FriendlyMatchParams = new() { OwnerPlayerId = invitation.PlayerInfo.PlayerId, Cookie = invitation.Cookie },
+            };
+        }
+        Call<StartMatchmakingResponse>("api/mm/start", search, players[1]);
+
+        var seats = players.Select(AwaitSeat).ToList();
+        var address = new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = seats[0].Assignment.ServerPort };
+        var clients = seats.Select(seat => Join(seat, new UdpClientTransport(), address)).ToList();
+        WaitFor(() => clients.TrueForAll(client => client.Phases.Contains(LevelPhase.Phase.Running)));
+        foreach (var (player, client) in players.Zip(clients))
+            Assert.Equal(
+                seats[0].Assignment.Players.First(info => info.PlayerId == player.AnalyticsValues.UserId).UsedHeroes.Order(),
+                client.LocalPlayer!.Squad.Members.Select(hero => hero.TypeId).Order()
+            );
+    }
+
     private static void WaitFor(
         Func<bool> condition,
         [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = ""

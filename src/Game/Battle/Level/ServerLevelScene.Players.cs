@@ -1,3 +1,4 @@
+using CharacterAssets;
 using Proto;
 using Proto.Player;
 using Entry = Proto.Api.GameServerStartArgs.Types.Player;
@@ -27,6 +28,31 @@ public sealed partial class ServerLevelScene
             Rarity.Epic => 4,
             _ => 0,
         };
+
+    /// <summary>
+    /// Returns what is wrong with the squads in the start arguments, or null. It is for arguments that come from another process:
+    /// a hero that can't be spawned would end the battle for everybody. An empty squad is valid.
+    /// </summary>
+    public string? FindSquadFault()
+    {
+        foreach (var entry in _startArgs.Players)
+        {
+            if (
+                entry.Progress is null
+                || GameModeList.Shared.GetDescriptor(GameplayConfig.Mode)?.GetLevelLoadout(entry.Progress, GameplayConfig) is not { } squad
+            )
+                continue;
+            if (squad.Heroes.Count > SquadSize || squad.SpellIds.Count > SquadSize)
+                return $"{entry.PlayerId} brings {squad.Heroes.Count} heroes and {squad.SpellIds.Count} spells.";
+            foreach (var id in squad.Heroes)
+                if (id != CharacterTypeId.None && GameConfiguration.Heroes?.Heroes_.Any(hero => hero.Id == id) != true)
+                    return $"{entry.PlayerId} brings {id}, which is not a hero.";
+            foreach (var id in squad.SpellIds)
+                if (id != SpellTypeId.SpellsInvalidType && NewCharacterAssets.Instance?.GetSpellAsset(id) is null)
+                    return $"{entry.PlayerId} brings {id}, which is not a spell.";
+        }
+        return null;
+    }
 
     public CharacterGo SpawnHeroCharacter(PlayerGo owner, CharacterTypeId typeId, int baseLevel, float x, float y, bool isLeader)
     {

@@ -50,6 +50,25 @@ public sealed class ServerLevelSceneTests : BattleTest
     }
 
     [Theory]
+    [InlineData(true, new CharacterTypeId[0], 0)]
+    [InlineData(true, new[] { TestCharacters.Hero, CharacterTypeId.None }, 0)]
+    [InlineData(false, new[] { TestCharacters.Hero, TestCharacters.Dummy }, 0)]
+    [InlineData(false, new[] { (CharacterTypeId)123456 }, 0)]
+    [InlineData(false, new[] { TestCharacters.Hero }, 1)]
+    [InlineData(false, new[] { TestCharacters.Hero }, 16)]
+    public void OnlySquadsOfHeroesAndSpellsAreAccepted(bool isAccepted, CharacterTypeId[] heroes, int unknownSpells)
+    {
+        Start();
+        Battle.Server.GameConfiguration.Heroes = new() { Heroes_ = { new Hero { Id = TestCharacters.Hero } } };
+        var squad = Battle.Player.StartArgs!.Progress.LoadoutsById[(int)LoadoutId.CampaignEasy];
+        squad.Heroes.Clear();
+        squad.Heroes.Add(heroes);
+        squad.SpellIds.Add(Enumerable.Repeat((SpellTypeId)123456, unknownSpells));
+
+        Assert.Equal(isAccepted, Battle.Server.FindSquadFault() is null);
+    }
+
+    [Theory]
     [InlineData("cookie0", 0)]
     [InlineData("cookie1", -1)]
     [InlineData("cookie", -1)]

@@ -1,0 +1,28 @@
+namespace Brightoak.Server.Tests;
+
+public sealed class DatabaseTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("brightoak-database-");
+
+    private ServerOptions Options => new(GameWorld.Authored, Path.Combine(_folder.FullName, "server"));
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void AnEmptyFileIsNoNewWorld()
+    {
+        LocalServer.Start(Options).Dispose();
+        Assert.Equal([Options.DatabaseFile], Directory.GetFiles(Options.DataFolder));
+
+        File.WriteAllBytes(Options.DatabaseFile, []);
+        Assert.Throws<InvalidDataException>(() => LocalServer.Start(Options));
+        Assert.Equal(0, new FileInfo(Options.DatabaseFile).Length);
+    }
+
+    [Fact]
+    public void AGiftCreatesNoServer()
+    {
+        Assert.Throws<FileNotFoundException>(() => ProductGifts.Give(Options, "ABCDEF01", "anything", ""));
+        Assert.Empty(_folder.GetFileSystemInfos());
+    }
+}
