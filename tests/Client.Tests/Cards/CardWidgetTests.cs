@@ -103,6 +103,20 @@ public class CardWidgetTests : CollectionTest
         Assert.Equal(3, looks.Distinct().Count());
     }
 
+    [Fact]
+    public void CardsInRowsAreReadFromTheUpperLeft()
+    {
+        Start();
+        var cards = Enumerable.Range(0, 6).Select(static _ => NewCard(CardParts.Bar)).ToList();
+        CardRows.Arrange(cards, new Vec2(620, 600), 180);
+        Frames(2);
+        Assert.Equal(
+            cards,
+            cards.OrderByDescending(static card => MathF.Round(card.Transform.Position.y)).ThenBy(static card => card.Transform.Position.x)
+        );
+        Assert.NotEqual(cards[0].Transform.Position.y, cards[^1].Transform.Position.y);
+    }
+
     private static CardBasic NewCard(CardParts parts) => MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Card(128, parts);
 
     private static List<string> Look(CardBasic card) =>

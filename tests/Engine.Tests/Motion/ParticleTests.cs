@@ -74,12 +74,13 @@ public sealed class ParticleTests : MotionTest
     }
 
     [Theory]
-    [InlineData(true, 7)]
+    [InlineData(true, 3.5f)]
     [InlineData(false, 10)]
     public void A_particle_that_is_born_starts_another_where_it_is(bool isLocal, float x)
     {
         var sparks = Emitter(e => (e.IsLocal, e.Shape, e.StartSpeed, e.Emits) = (isLocal, EmitterShape.Point, 0, false));
         sparks.Transform.Position = new Vec3(3, 0);
+        sparks.Transform.LocalScale = Vec3.One * 2;
         var emitter = Emitter(e => (e.IsLocal, e.Shape, e.StartSpeed, e.Emits) = (false, EmitterShape.Point, 0, false));
         emitter.SubEmitters.Add(new SubEmitter(sparks, AtDeath: false));
         emitter.Transform.Position = new Vec3(10, 0);
