@@ -8,7 +8,9 @@ internal sealed class Matchmaker(Realm realm)
 {
     public const int InvitationSeconds = 120;
 
-    private const int MaxBattles = 4;
+    // What a battle server takes at most.
+    private const int BattlesPerCore = 8;
+    private const long BattleMemory = 250L << 20;
 
     /// <summary>How many times longer than for a stranger a player waits for a friend.</summary>
     private const int FriendlyPatience = 4;
@@ -17,7 +19,7 @@ internal sealed class Matchmaker(Realm realm)
 
     private readonly Dictionary<string, Ticket> _tickets = [];
     private readonly List<Task> _battles = [];
-    private readonly SemaphoreSlim _battleSlots = new(MaxBattles);
+    private readonly SemaphoreSlim _battleSlots = new(CountPlaces());
     private readonly CancellationTokenSource _stopping = new();
     private readonly Lazy<string> _battleFolder = new(() => WriteBattleFolder(realm));
 
@@ -115,6 +117,13 @@ internal sealed class Matchmaker(Realm realm)
         return folder;
     }
 
+    /// <summary>As many battles as the machine carries, when the battles may use half of its memory.</summary>
+    private static int CountPlaces() =>
+        (int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 2 / BattleMemory, 1, Environment.ProcessorCount * BattlesPerCore);
+
+    /// <summary>Whether none of its players has asked for the match while it waited for a place.</summary>
+    private bool IsForgotten(Match match) => _tickets.Values.Where(ticket => ReferenceEquals(ticket.Match, match)).All(IsAbandoned);
+
     private bool IsAbandoned(Ticket ticket) => Clock.GetElapsedTime(ticket.LastPolled) > s_maxUnpolled;
 
     private void StopWaitingIfDue(Ticket ticket)
@@ -158,10 +167,10 @@ internal sealed class Matchmaker(Realm realm)
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(recording)!);
                 var order = new BattleOrder(match.Args, realm.Options.Listen.Address, _battleFolder.Value, unfinished);
-                await (
-                    realm.Options.Launcher?.Run(order, port => realm.Locked(() => match.Port = port), Book, _stopping.Token)
-                    ?? Task.CompletedTask
-                );
+                var isForgotten = false;
+                realm.Locked(() => isForgotten = IsForgotten(match));
+                if (!isForgotten && realm.Options.Launcher is { } launcher)
+                    await launcher.Run(order, port => realm.Locked(() => match.Port = port), Book, _stopping.Token);
                 if (isBooked && File.Exists(unfinished))
                     File.Move(unfinished, recording);
             }

@@ -1,4 +1,5 @@
 using Brightoak.UI;
+using Proto;
 
 /// <summary>Follows a lost battle: offers a retry, for energy or for a watched ad, and the way back to the menu.</summary>
 public sealed class LevelFailedScene : ResultScene, ITemplate
@@ -28,7 +29,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        var buttons = BuildFrame(root, false, "large_icon_skull", out _);
+        var buttons = BuildFrame(root, false, "large_icon_skull", CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body", out _);
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
         _retryButton.Face().Spacer(Theme.GapSmall);
         _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
@@ -77,6 +78,15 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
         else if (config?.GetEnergyLevelCost() is >= 1 and var cost)
             _retryButtonEnergyCostText.Text = $"{cost}<sprite=1>";
     }
+
+    /// <summary>Whether the player owns a healer, but chose a squad without one.</summary>
+    private static bool CouldBringHealer() =>
+        _flow?.GameplayConfig is { } config
+        && Init.Instance.GameModeList.GetDescriptor(config.Mode)?.GetLevelLoadout(Player.GameProgress, config) is { } loadout
+        && !loadout.Heroes.Any(IsHealer)
+        && Player.Inventory.Heroes.Any(static hero => IsHealer(hero.Id));
+
+    private static bool IsHealer(CharacterTypeId id) => World.GetHeroDef(id)?.RoleType == HeroRoleType.RoleHealer;
 
     private void Retry()
     {

@@ -67,7 +67,7 @@ public abstract partial class CharacterGo
         AssertIsClient();
         SideEffectComponent.OnCharacterDie();
         _isCursed = false;
-        _cursedVfx = null;
+        _cursedVfx = default;
         ClearTargetVfx();
         RemoveMagicInstances(false);
         RemoveEffectInstances();

@@ -145,7 +145,7 @@ public abstract partial class CharacterGo
         ring.Transform.LocalScale = new Vec3(size * _chargeNormalised, size * _chargeNormalised, 1);
         if (!IsSpecialAbilityReady())
         {
-            _chargeReadyFX = null;
+            _chargeReadyFX.RunToEnd();
             return;
         }
 
@@ -153,7 +153,8 @@ public abstract partial class CharacterGo
         if (flash > 2.64f)
             flash = 0.5f;
         ring.Color = ring.Color.WithAlpha(MathF.Sin(flash));
-        _chargeReadyFX ??= PlayAttached(EffectPool?.BorrowEffect(GlobalEffectId.CharacterAbilityReady));
+        if (_chargeReadyFX.Playing is null)
+            _chargeReadyFX = new VfxHandle(PlayAttached(EffectPool?.BorrowEffect(GlobalEffectId.CharacterAbilityReady)));
     }
 
     protected void UpdateHealthBar()

@@ -21,6 +21,7 @@ public abstract partial class CharacterGo
 
     public void SetSkin(string skinName) => _skinName = skinName;
 
+    /// <param name="angle">In degrees.</param>
     public void Setup(
         SyncedObjectId owningPlayer,
         Proto.CharacterTypeId typeId,
@@ -131,6 +132,7 @@ public abstract partial class CharacterGo
         RandomPowerTriggerComponent = new RandomPowerTriggerComponent(this);
         Timers = new TimersComponent(this);
         CombatCounter = new CombatCounterComponent(this);
+        Footing = new FootingComponent(this);
     }
 
     private void CreateRenderer()

@@ -73,6 +73,8 @@ public abstract partial class CharacterGo
 
         Timers.Tick();
         if (!IsDead())
+            Footing.Tick();
+        if (!IsDead())
             TickDrains();
         if (!IsDead() && CalculateChargeRate() is > 0 and var rate)
             AddCharge(rate * Dt.Fixed);

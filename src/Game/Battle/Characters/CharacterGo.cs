@@ -171,8 +171,8 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     protected float _visualChargeStartAt;
     protected float _visualChargeEndAt;
     protected bool _isCursed;
-    protected RootVfx? _cursedVfx;
-    private RootVfx? _chargeReadyFX;
+    protected VfxHandle _cursedVfx;
+    private VfxHandle _chargeReadyFX;
     private bool _showHealthBar;
     private float flash = 1;
     private StringBuilder? _debugStringBuilder;
@@ -203,6 +203,7 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     public RandomPowerTriggerComponent RandomPowerTriggerComponent { get; set; } = null!;
     public TimersComponent Timers { get; set; } = null!;
     public CombatCounterComponent CombatCounter { get; set; } = null!;
+    public FootingComponent Footing { get; private set; } = null!;
     public SelfDamageOnSpawnComponent? SelfDamageOnSpawn { get; set; }
     public EvolveComponment? EvolveOnDeathComponent { get; set; }
     public RuleTriggerComponent RuleTrigger => _ruleTrigger ??= new RuleTriggerComponent(this);

@@ -90,11 +90,15 @@ public sealed partial class PlayerGo
         if (_tutorial.Step is { SpellsAllowed: false })
             Log.Player.Warning("Forced move prevents spell casting");
         else if (FindSpellAsset(spellId) is null)
-            Log.Player.Error($"Unknown spell '{spellId}' requested");
+            LogFault(Log.Player, CmdCastSpell, $"Unknown spell '{spellId}' requested");
         else if (GetAssignedSpell(slot) is not { } held)
             return null;
         else if (held.Def.Id != spellId)
-            Log.Player.Error($"Spell Id mismatch between server and client. {held.Def.Id} on the server and {spellId} on the client");
+            LogFault(
+                Log.Player,
+                CmdCastSpell,
+                $"Spell Id mismatch between server and client. {held.Def.Id} on the server and {spellId} on the client"
+            );
         else if (!CanCastSpell(held.Def))
             Log.Player.Log($"Not enough mana to cast spell {spellId}. Required {held.Def.ManaCost}, but have {_manaCharge}");
         else

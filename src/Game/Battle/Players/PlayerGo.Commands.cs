@@ -1,5 +1,6 @@
 using Network;
 using Proto;
+using ZQChannelLogger;
 
 // Everything that a user or a bot does reaches the server as one of these commands. Nothing in a payload is trusted.
 public sealed partial class PlayerGo
@@ -37,7 +38,11 @@ public sealed partial class PlayerGo
     public override void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay)
     {
         if (cmd == CmdShowEmoteIcon)
-            OnCmdShowEmoteIcon((EmoteId)payload.ReadInt());
+        {
+            var emoteId = (EmoteId)payload.ReadInt();
+            if (IsClient || MaySendEmote())
+                OnCmdShowEmoteIcon(emoteId);
+        }
         else if (cmd != CmdCancelSquadAttack)
             OnServerCommand(cmd, payload, networkDelay);
     }
@@ -96,9 +101,16 @@ public sealed partial class PlayerGo
                 SetGameSpeedMode((Options.Types.GameSpeedMode)payload.ReadUInt());
                 break;
             default:
-                Log.Player.Error($"Player.OnCommand: unknown command {cmd}");
+                LogFault(Log.Player, 0, $"Player.OnCommand: unknown command {cmd}");
                 break;
         }
+    }
+
+    /// <summary>Logs a command that an honest client never sends. Of each kind only the first is logged: a flood would slow the battle.</summary>
+    private void LogFault(StdChannel channel, int cmd, string text)
+    {
+        if (_loggedFaults.Add(cmd))
+            channel.Error(text);
     }
 
     private void CountUserAction() => UserActivityTimer.OnAction();

@@ -4,6 +4,10 @@ using GameSpeedMode = Proto.Options.Types.GameSpeedMode;
 // Auto-play, game speed, conceding and emotes. All of these stay open while the battle is paused.
 public sealed partial class PlayerGo
 {
+    /// <summary>More than a finger can send, also when a slow line delivers several together.</summary>
+    private const float MaxEmotesAtOnce = 5,
+        EmotesPerSecond = 4;
+
     public bool CurrentAutoPlayEnabled { get; private set; }
     public GameSpeedMode CurrentGameSpeedMode { get; private set; }
 
@@ -13,7 +17,7 @@ public sealed partial class PlayerGo
     {
         if (enable && Director?.CanEnableAutoPlay != true)
         {
-            Log.Director.Error($"Auto mode {enable} requested for game mode that does not support it", this);
+            LogFault(Log.Director, CmdSetAutoPlayMode, $"Auto mode {enable} requested for game mode that does not support it");
             enable = false;
         }
         Log.Director.Log(
@@ -29,12 +33,16 @@ public sealed partial class PlayerGo
     {
         if (mode is not (GameSpeedMode.Speed1X or GameSpeedMode.Speed2X))
         {
-            Log.Director.Error($"Invalid Auto mode {mode} requested");
+            LogFault(Log.Director, CmdSetGamePlaySpeedMode, $"Invalid Auto mode {mode} requested");
             return;
         }
         if (mode == GameSpeedMode.Speed2X && Director?.CanChangeGameSpeed != true)
         {
-            Log.Director.Error($"Auto mode {mode} requested for game mode that does not support changing the game speed");
+            LogFault(
+                Log.Director,
+                CmdSetGamePlaySpeedMode,
+                $"Auto mode {mode} requested for game mode that does not support changing the game speed"
+            );
             return;
         }
 
@@ -74,6 +82,17 @@ public sealed partial class PlayerGo
             BuildCommand(CmdShowEmoteIcon).WriteInt((int)emoteId).Send();
         else if (!IsLocalPlayer)
             ClientLevelScene?.ShowRemoteEmote(emoteId);
+    }
+
+    private bool MaySendEmote()
+    {
+        var now = Clock.UnscaledTime;
+        _emoteAllowance = MathF.Min(_emoteAllowance + (now - _lastEmoteAt) * EmotesPerSecond, MaxEmotesAtOnce);
+        _lastEmoteAt = now;
+        if (_emoteAllowance < 1)
+            return false;
+        _emoteAllowance--;
+        return true;
     }
 
     // Skipping the school level is a concession too.

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using GameplayQuery;
 using Network;
+using static AimFilterDef;
 
 // The heroes' special abilities, their charge and their revival.
 public sealed partial class PlayerGo
@@ -124,7 +125,7 @@ public sealed partial class PlayerGo
             return;
         if (FindSyncedObjectWithId<CharacterServerGo>(heroId) is not { } hero || !Exists(hero))
         {
-            Log.Player.Error($"Unable to find character for special ability, SID = {heroId}");
+            LogFault(Log.Player, CmdSpecialAbility, $"Unable to find character for special ability, SID = {heroId}");
             return;
         }
         if (!Squad.Members.Contains(hero))
@@ -155,11 +156,14 @@ public sealed partial class PlayerGo
     /// <summary>Cuts a client's aim down to what the ability allows. The result is the empty aim if nothing of it can be used.</summary>
     private AimResult RestrictAim(CharacterGo hero, AbilityDef ability, AimResult sent)
     {
+        var filter = ability.AimFilters ?? AimFilterDef.Default;
+        // The target may have died, or even gone, while the command travelled. The place where it stood still serves.
+        if (sent.Mode == AimResult.ModeType.Character && !Exists(sent.Character) && filter.TargetRestrictions == AimTargetRestrictions.None)
+            sent = AimResult.Create(sent.Position, sent.Direction, sent.CustomCatchArea);
         var sentSize = sent.CustomCatchArea.GetMaxSize();
         if (!sent.IsValid() || !IsFinite(sent.Position) || !float.IsFinite(sent.Direction.SqrLength) || !float.IsFinite(sentSize))
             return AimResult.NoneResults;
 
-        var filter = ability.AimFilters ?? AimFilterDef.Default;
         var area = hero.GetModifiedAbilityCatchAreaForAiming(ability, true);
         var direction = sent.Direction.Normalized is { SqrLength: > 0 } normalized ? normalized : hero.Forward;
         if (filter.AimUsage != AimFilterDef.AimUsageModifier.AsAimPosition)
@@ -176,7 +180,7 @@ public sealed partial class PlayerGo
             if (target == hero.CurrentTarget)
                 reach = float.PositiveInfinity;
             if (
-                !target.IsActiveAndNotDead()
+                !target.IsActive() && !target.IsDead()
                 || target.BodyShape.GetDistanceToRim(hero.Position) > reach
                 || !Targeting.ValidateAimResultAgainstBinaryFilters(hero, ability, sent, true, true)
             )
@@ -209,11 +213,11 @@ public sealed partial class PlayerGo
             return;
         var hero = FindSyncedObjectWithId<CharacterGo>(heroId);
         if (!Exists(hero))
-            Log.Player.Error($"Character SID {heroId} could not be revived because it has been destroyed");
+            LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it has been destroyed");
         else if (!Squad.Members.Contains(hero))
             return;
         else if (!hero.IsDead())
-            Log.Player.Error($"Character SID {heroId} could not be revived because it is not dead");
+            LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it is not dead");
         else
             GameMode.Resurrections?.OnManualResurrect(hero);
     }

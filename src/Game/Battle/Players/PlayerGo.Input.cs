@@ -183,6 +183,7 @@ public sealed partial class PlayerGo
 
         GetSpellUseCmd(spell, slotIndex, MirrorAbsPos(worldPos), _selectionEffectSet.FirstOrDefault(), handlerId, true, out var command);
         command.Send();
+        _manaOnItsWay += spell.Def.ManaCost;
         if (ClientLevelScene is { } scene)
             scene.SpellsUsed[id] = scene.SpellsUsed.GetValueOrDefault(id) + 1;
         UserActivityTimer.OnAction();

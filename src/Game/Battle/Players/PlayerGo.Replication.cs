@@ -99,6 +99,7 @@ public sealed partial class PlayerGo
     {
         UnpackTutorial(r);
         _manaCharge = r.ReadFloat();
+        CountManaOnItsWay();
         if (r.ReadByte() != 0)
             UnpackHand(r);
         Squad.UnpackUpdate(r);

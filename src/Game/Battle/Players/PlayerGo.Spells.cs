@@ -7,9 +7,10 @@ public sealed partial class PlayerGo
     public const float MANA_CHARGE_MAX = 10;
     public const int SPELL_SLOTS = 3;
 
+    /// <summary>On a client, the casts that the server has yet to confirm are already paid.</summary>
     public float ManaCharge
     {
-        get => _manaCharge;
+        get => _manaOnItsWay > 0 ? MathF.Max(_manaCharge - _manaOnItsWay, 0) : _manaCharge;
         set
         {
             AssertIsServer();
@@ -91,7 +92,7 @@ public sealed partial class PlayerGo
     public CombatMaths.TeamId GetSpellTeam() => CombatMaths.GetSpellTeamFromPlayer(Team);
 
     /// <summary>Only whole units of mana pay.</summary>
-    public bool CanCastSpell(SpellDef spellDef) => (int)_manaCharge >= spellDef.ManaCost;
+    public bool CanCastSpell(SpellDef spellDef) => (int)ManaCharge >= spellDef.ManaCost;
 
     public bool CanCastSpell(SpellTypeId spellId) => FindSpellAsset(spellId) is { } spell && CanCastSpell(spell.Def);
 
@@ -138,6 +139,17 @@ public sealed partial class PlayerGo
         var handler = _runningSpellsVfx.Find(running => running.SpellVfxHandlerInstanceId == runningSpellSpellVfxHandlerInstanceId);
         handler?.SetMagicInstance(magicInstance);
         return handler;
+    }
+
+    /// <summary>The update that follows a cast's magic instance is the first one with the mana paid. A refused cast is forgotten after a while.</summary>
+    private void CountManaOnItsWay()
+    {
+        _manaOnItsWay = 0;
+        foreach (var cast in _runningSpellsVfx)
+        {
+            if (cast.IsUnanswered)
+                _manaOnItsWay += cast.SpellAsset.Def.ManaCost;
+        }
     }
 
     private void RemoveFinishedSpellEffects()

@@ -29,6 +29,9 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
     private bool _assignedSpellsChanged;
     private float _manaCharge;
 
+    /// <summary>On a client: the price of the casts that are on their way to the server. It does not know of them yet.</summary>
+    private float _manaOnItsWay;
+
     // Heroes and recall. Each side counts its own recalls.
     private float _heroChargeSpeed;
     private float _serverRecallOrderCooldown;
@@ -47,6 +50,10 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
     private bool _syncDraggingSpellIsVisible;
     private bool _syncDraggingHeroSpecialValidAim;
     private bool _syncDraggingHeroSpecialIsVisible;
+
+    private readonly HashSet<int> _loggedFaults = [];
+    private float _emoteAllowance = MaxEmotesAtOnce;
+    private float _lastEmoteAt;
 
     private InactivityForfeitTrigger? _inactivityForfeit;
 

@@ -94,6 +94,27 @@ public class BotPlayTests : BotTest
         Assert.Equal(0, Bot.ManaCharge);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABotThatCanSaveWaitsForASpellWorthMuchMore(bool canSave)
+    {
+        Calibration.ActionSaverMinScoreRatioToSave = 1.8f;
+        Calibration.ActionSaverMaxSaveTime = 6;
+        if (canSave)
+            Personality.IncludedExtensionModules.Add(Proto.Config.BotExtensionModule.ActionSaver);
+        Begin(Cheap, Costly);
+        for (var i = 0; i < 6; i++)
+            Dummy(i % 3 * 60, 300 + i / 3 * 60);
+        Bot.ManaCharge = 3;
+        Battle.Run(3);
+        Assert.Equal(canSave ? [] : [Cheap], Casts.Select(static cast => cast.Spell));
+
+        Bot.ManaCharge = 4;
+        Battle.Run(3);
+        Assert.Equal(canSave ? [Costly] : [Cheap, Costly], Casts.Select(static cast => cast.Spell));
+    }
+
     [Fact]
     public void ACancelledDragCastsNothing()
     {

@@ -44,6 +44,13 @@ public sealed class TwoSidedModeTests : ModeTest
     }
 
     [Fact]
+    public void HeroesFaceTheirGoalBeforeTheStart()
+    {
+        StartMode(RaceMode);
+        Assert.All(Registry.GetAllHeroes(), static hero => Assert.Equal(90, hero.ServerAngle));
+    }
+
+    [Fact]
     public void ASideOfTwoPlaysOnWhileOneOfItsSquadsLives()
     {
         StartMode(Basic2V2);

@@ -160,6 +160,34 @@ public sealed class PlayerCommandTests : SkirmishTest
         Assert.Equal(0, hero.ChargeNormalised);
     }
 
+    [Theory]
+    [InlineData("dead", 0)]
+    [InlineData("gone", 0)]
+    [InlineData("waiting", 1)]
+    public void ATapCountsIfItsTargetDiesOnTheWay(string target, float chargeLeft)
+    {
+        Begin();
+        var (hero, foe) = (
+            Battle.Hero,
+            Battle.Spawn(TestCharacters.Dummy, Battle.Hero.Position.x, Battle.Hero.Position.y + 200, LevelData.AiMode.Coma)
+        );
+        var client = Battle.AddClient();
+        Assert.True(
+            client.LocalPlayer!.GetPortraitClickCmd(client.Find(hero)!, AimResult.Create(client.Find(foe)!, CatchArea.None), out var tap)
+        );
+        if (target == "waiting")
+            foe.Object.SetActive(false);
+        else
+            foe.DieOnServer(null, CombatMaths.TeamId.None, "Test", false);
+        if (target == "gone")
+            Battle.Server.DestroyCharacter(foe);
+
+        tap.Send();
+        Battle.Run(1);
+
+        Assert.Equal(chargeLeft, hero.ChargeNormalised);
+    }
+
     [Fact]
     public void AClientCannotCommandAnotherPlayer()
     {
@@ -222,6 +250,21 @@ public sealed class PlayerCommandTests : SkirmishTest
         honest.Send();
         Battle.Run(0.5f);
         Assert.Single(_casts);
+    }
+
+    [Fact]
+    public void AFloodOfCommandsDrownsNeitherTheOpponentNorTheLog()
+    {
+        Begin();
+        Assert.True(Battle.Server.Endpoint.TryGetSyncedObject(Player.SyncedObjectId, out var sent));
+        var before = sent.QueuedCommands.SegmentCount;
+        for (var i = 0; i < 1000; i++)
+        {
+            Battle.Call(Player, PlayerGo.CmdShowEmoteIcon, static w => w.WriteInt((int)Enum.GetValues<EmoteId>()[^1]));
+            Battle.Call(Player, 1000 + i, static _ => { });
+        }
+        Assert.InRange(sent.QueuedCommands.SegmentCount - before, 1, 10);
+        Assert.Single(ClaimErrors());
     }
 
     private static SpellTypeId[] Hand(PlayerGo player) => [.. player.GetAssignedSpells().Select(spell => spell!.Def.Id)];
