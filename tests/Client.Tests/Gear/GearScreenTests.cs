@@ -14,6 +14,10 @@ public sealed class GearScreenTests : CollectionTest
         var panel = OpenPanel<InventoryPanel>();
         var before = Server.Player().Inventory;
         Press("Salvage");
+        // A selection that is cancelled must not come back with the next one.
+        Click(Bars().Last().Button);
+        Click(FindFirst<MultiSalvageBottomPanel>()!.Object.AllInChildren<ScalingButton>()[0]);
+        Press("Salvage");
         var picked = Bars().Take(3).Select(bar => bar.DisplayedGear!).ToList();
         Bars().Take(3).ToList().ForEach(bar => Click(bar.Button));
         Press("All");

@@ -236,9 +236,14 @@ public sealed class BrowsingTests : CollectionTest
         var icon = Shown<PlayerIcon>().Single();
         var wanted = Player.Inventory.Customizations.PlayerIcons[5];
         Click(icon);
-        Click(WaitForModal<SelectPlayerIconModal>().Choices[5]);
+        var picker = WaitForModal<SelectPlayerIconModal>();
+        Click(picker.Choices[5]);
+        Click(Shown<UiTab>()[1]);
+        Frames(2);
+        Click(picker.Choices[1]);
         Press("Use icon");
         Until(() => icon.ShownPlayerIconId == wanted);
+        Assert.Equal(Player.Inventory.Customizations.PlayerIconFrames[1], Server.Player().Inventory.Player.CurrentIconFrame);
     }
 
     [Fact]

@@ -135,6 +135,13 @@ public sealed class TwoSidedModeTests : ModeTest
     public void ASummonInARaceFightsAgainstWhoeverElseRunsThatTrack(TeamId summoner, float x, TeamId team) =>
         Assert.Equal(team, StartMode(RaceMode).Mode.CalculateSummonTeam(summoner, new Vec2(x, 1500)));
 
+    [Fact]
+    public void EachRacerAimsIntoTheirOwnLane() =>
+        Assert.Equal(
+            [(HeroesA, 0), (HeroesB, 1)],
+            StartMode(RaceMode).Server.Registry.AllPlayers.Select(player => (player.Team, Battle.Mode.GetValidInteractionAreaId(player)))
+        );
+
     private TestBattle StartMode(GameModeType mode, int playerLevel = 4, int heroes = 1) =>
         Start(
             new BattleSetup
