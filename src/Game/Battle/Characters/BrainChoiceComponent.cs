@@ -1,45 +1,47 @@
+using static CharacterGo;
 using static CombatMaths;
 
-// The strategies that decide which brain runs. In each of them the first rule that applies wins.
-public abstract partial class CharacterGo
+/// <summary>The strategies that decide which brain runs. In each of them the first rule that applies wins.</summary>
+public sealed class BrainChoiceComponent(CharacterGo character) : CharacterComponentBase(character)
 {
     public ResolveBrainPriority PickDefaultBrainResolutionStrategy()
     {
-        if (_def.OnlyPerformAttacks && !_isPlayerControlled)
+        if (_character.Def.OnlyPerformAttacks && !_character.IsPlayerControlled)
             return ResolveBrainPriorityOnlyPerformAttacks;
-        return _def.ArcheType switch
+        return _character.Def.ArcheType switch
         {
-            ArcheType.Building => HasRegularAttack() ? ResolveBrainPriorityEnemy : ResolveBrainPriorityTurnip,
-            ArcheType.Character when _isPlayerControlled => ResolveBrainPriorityHero,
+            ArcheType.Building => _character.HasRegularAttack() ? ResolveBrainPriorityEnemy : ResolveBrainPriorityTurnip,
+            ArcheType.Character when _character.IsPlayerControlled => ResolveBrainPriorityHero,
             ArcheType.Character => IsPlayerSummon() ? ResolveBrainPriorityPlayerSummon : ResolveBrainPriorityEnemy,
-            _ => throw new ArgumentOutOfRangeException(nameof(ArcheType), _def.ArcheType, "Unknown archetype"),
+            _ => throw new ArgumentOutOfRangeException(nameof(_character.ArcheType), _character.Def.ArcheType, "Unknown archetype"),
         };
     }
 
     public bool IsPlayerSummon()
     {
-        if (!IsTeamInMask(_teamId, TeamId.AllEnemies))
+        if (!IsTeamInMask(_character.Team, TeamId.AllEnemies))
             return false;
-        var owner = GameMode.GetOwnerPlayerTeam(_teamId);
-        return owner != TeamId.None && GameMode.DoesPlayerTeamExist(owner);
+        var owner = _character.GameMode.GetOwnerPlayerTeam(_character.Team);
+        return owner != TeamId.None && _character.GameMode.DoesPlayerTeamExist(owner);
     }
 
     /// <summary>The squad of the player whose side this character fights on.</summary>
     public HeroSquad? FindOwnerSquad()
     {
-        var owner = GameMode.GetOwnerPlayerTeam(_teamId);
-        return GameMode.DoesPlayerTeamExist(owner) ? GameMode.GetPlayer(owner)?.Squad : null;
+        var owner = _character.GameMode.GetOwnerPlayerTeam(_character.Team);
+        return _character.GameMode.DoesPlayerTeamExist(owner) ? _character.GameMode.GetPlayer(owner)?.Squad : null;
     }
 
     /// <summary>Remote control alone does not count: a character in a tornado keeps its brain.</summary>
     public bool ShouldHandleExternalInfluences() =>
-        !IsDead() && (Has(SideEffectId.BlockingSideEffects) || Impacts.HasImpacts || Pulls.HasConstrainingPull());
+        !_character.IsDead()
+        && (_character.Has(SideEffectId.BlockingSideEffects) || _character.Impacts.HasImpacts || _character.Pulls.HasConstrainingPull());
 
     public BrainId ResolveBrainPriorityHero(BrainId requested)
     {
         if (DebugOrDeath(requested) is { } forced)
             return forced;
-        if (requested == BrainId.SpecialAbility && IsInMinicut())
+        if (requested == BrainId.SpecialAbility && _character.IsInMinicut())
             return requested;
         var urgent =
             MiniCutHold(requested) ?? Unfinished(BrainId.SpecialAbility) ?? Unfinished(BrainId.Transform) ?? InfluenceOrPause(requested);
@@ -48,12 +50,12 @@ public abstract partial class CharacterGo
         if (IsAbility(requested))
             return requested;
 
-        var order = (_ownedBySquad as HeroSquad)?.CurrentState;
+        var order = (_character.GetSquad() as HeroSquad)?.CurrentState;
         if (requested == BrainId.StandOff || order == HeroSquad.StateType.StandOff)
             return BrainId.StandOff;
         if (requested == BrainId.DefendPosition || order == HeroSquad.StateType.DefendPosition)
             return BrainId.DefendPosition;
-        if (requested == BrainId.Fighting || HasTarget)
+        if (requested == BrainId.Fighting || _character.HasTarget)
             return BrainId.Fighting;
         return order == HeroSquad.StateType.HoldPosition ? BrainId.HoldPosition : requested;
     }
@@ -64,7 +66,7 @@ public abstract partial class CharacterGo
             return forced;
         if (IsAbility(requested))
             return requested;
-        if (requested == BrainId.Fighting || HasTarget)
+        if (requested == BrainId.Fighting || _character.HasTarget)
             return BrainId.Fighting;
         return FindOwnerSquad()?.CurrentState switch
         {
@@ -80,7 +82,7 @@ public abstract partial class CharacterGo
             return forced;
         if (IsAbility(requested) || requested == BrainId.Turnip)
             return requested;
-        return HasTarget ? BrainId.Fighting : requested;
+        return _character.HasTarget ? BrainId.Fighting : requested;
     }
 
     public BrainId ResolveBrainPriorityTurnip(BrainId requested) =>
@@ -102,19 +104,20 @@ public abstract partial class CharacterGo
 
     private BrainId? DebugOrDeath(BrainId requested)
     {
-        if (requested == BrainId.BrainDebug || _isDebuggingBrain)
+        if (requested == BrainId.BrainDebug || _character.IsDebuggingBrain)
             return BrainId.BrainDebug;
-        return requested == BrainId.Death || IsDead() ? BrainId.Death : null;
+        return requested == BrainId.Death || _character.IsDead() ? BrainId.Death : null;
     }
 
-    private BrainId? MiniCutHold(BrainId requested) => requested == BrainId.MiniCutActor || IsInMinicut() ? BrainId.MiniCutActor : null;
+    private BrainId? MiniCutHold(BrainId requested) =>
+        requested == BrainId.MiniCutActor || _character.IsInMinicut() ? BrainId.MiniCutActor : null;
 
-    private BrainId? Unfinished(BrainId id) => _currentBrain?.Id == id && !_currentBrain.IsDone() ? id : null;
+    private BrainId? Unfinished(BrainId id) => _character.CurrentBrain?.Id == id && !_character.CurrentBrain.IsDone() ? id : null;
 
     private BrainId? InfluenceOrPause(BrainId requested)
     {
         if (requested == BrainId.ExternalInfluence || ShouldHandleExternalInfluences())
             return BrainId.ExternalInfluence;
-        return LevelGo.ShouldAiBePaused() ? BrainId.Turnip : null;
+        return _character.LevelGo.ShouldAiBePaused() ? BrainId.Turnip : null;
     }
 }

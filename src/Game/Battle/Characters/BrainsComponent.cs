@@ -1,8 +1,17 @@
 using LevelData;
+using static CharacterGo;
 
-// The brain table and the switch from one brain to the next. Server only.
-public abstract partial class CharacterGo
+/// <summary>The brain table and the switch from one brain to the next. Server only.</summary>
+public sealed class BrainsComponent(CharacterGo character) : CharacterComponentBase(character)
 {
+    private BrainBase?[] _brains = [];
+    private BrainBase? _currentBrain;
+    private BrainId _defaultBrain;
+    private ResolveBrainPriority _resolveBrainPriority = null!;
+    private AiDebug _aiDebug = null!;
+    private bool _isDebuggingBrain;
+    private string? _isInMinicut;
+
     public BrainBase? CurrentBrain => _currentBrain;
     public BrainId DefaultBrain => _defaultBrain;
     public AiDebug AiDebug => _aiDebug;
@@ -18,13 +27,13 @@ public abstract partial class CharacterGo
     /// <summary>Requests a brain. The character's priority strategy decides which one really runs.</summary>
     public void ActivateBrain(BrainId newBrainId, bool allowRestart, string debugReason)
     {
-        AssertIsServer();
+        _character.AssertIsServer();
         var resolved = _resolveBrainPriority(newBrainId);
         if (GetBrain(resolved) is not { } brain)
         {
             Log.Characters.Error(
-                $"Character SID {SyncedObjectId} was asked to activate brain {resolved} ({debugReason}) which it does not have",
-                this
+                $"Character SID {_character.SyncedObjectId} was asked to activate brain {resolved} ({debugReason}) which it does not have",
+                _character
             );
             return;
         }
@@ -37,7 +46,7 @@ public abstract partial class CharacterGo
         _currentBrain = brain;
         brain.OnEnterState();
         if (!wasFindingTargets && _currentBrain.EnableTargetFinder)
-            _targetFinder.InstantTargetSweep();
+            _character.TargetFinder.InstantTargetSweep();
     }
 
     public void ActivateDefaultBrain(string debugReason, bool allowRestart = false) =>
@@ -46,14 +55,14 @@ public abstract partial class CharacterGo
     /// <summary>Lets the strategy switch away from the current brain, without restarting it when nothing has changed.</summary>
     public void ReevaluateCurrentBrain(string debugReason)
     {
-        if (!IsInactiveOrDead())
+        if (!_character.IsInactiveOrDead())
             ActivateBrain(_currentBrain?.Id ?? _defaultBrain, false, debugReason);
     }
 
     /// <summary>Ignored for a brain that the character does not have.</summary>
     public void SetDefaultBrain(BrainId brainid, string reason)
     {
-        AssertIsServer();
+        _character.AssertIsServer();
         if (GetBrain(brainid) is not null)
             _defaultBrain = brainid;
     }
@@ -75,9 +84,9 @@ public abstract partial class CharacterGo
     /// <summary>Only ghosts spawned from an entity get a ghost squad, without which the ghost brain cannot work.</summary>
     public BrainBase PickAppropriateFightingBrain()
     {
-        if (_setup is not null && HasTrait(Proto.CharacterTrait.Ghosts))
-            return new BrainGhostFighting(this);
-        return _def.CanTeleport ? new BrainTeleporter(this) : new BrainFighting(this);
+        if (_character.LevelSetup is not null && _character.HasTrait(Proto.CharacterTrait.Ghosts))
+            return new BrainGhostFighting(_character);
+        return _character.Def.CanTeleport ? new BrainTeleporter(_character) : new BrainFighting(_character);
     }
 
     public void CommandeerForStagedFight(
@@ -86,32 +95,32 @@ public abstract partial class CharacterGo
         StagedFightDef.ControlledCharacterDef stageCharacterDef
     )
     {
-        AssertIsServer();
-        if (StagedFight is null)
+        _character.AssertIsServer();
+        if (_character.StagedFight is null)
         {
-            AddBrain(new BrainStagedFight(this));
-            StagedFight = new StagedFightActor(this);
+            AddBrain(new BrainStagedFight(_character));
+            _character.StagedFight = new StagedFightActor(_character);
         }
-        if (!StagedFight.CanBeCommandeeredBy(director))
+        if (!_character.StagedFight.CanBeCommandeeredBy(director))
         {
             Log.Characters.Error(
-                $"Can not commandeer {SyncedObjectId} for staged fight because it is engaged in a different staged fight",
-                this
+                $"Can not commandeer {_character.SyncedObjectId} for staged fight because it is engaged in a different staged fight",
+                _character
             );
             return;
         }
-        StagedFight.Commandeer(director, stageDef, stageCharacterDef);
-        _resolveBrainPriority = ResolveBrainPriorityStagedFight;
+        _character.StagedFight.Commandeer(director, stageDef, stageCharacterDef);
+        _resolveBrainPriority = _character.ResolveBrainPriorityStagedFight;
         ReevaluateCurrentBrain("Commandeered");
     }
 
     public void ReleaseFromStagedFight()
     {
-        AssertIsServer();
-        StagedFight?.Release();
-        _resolveBrainPriority = PickDefaultBrainResolutionStrategy();
-        if (Hitpoints <= 0)
-            DieOnServer(null, CombatMaths.TeamId.None, "Released from staged fight with no hitpoints left", true);
+        _character.AssertIsServer();
+        _character.StagedFight?.Release();
+        _resolveBrainPriority = _character.PickDefaultBrainResolutionStrategy();
+        if (_character.Hitpoints <= 0)
+            _character.DieOnServer(null, CombatMaths.TeamId.None, "Released from staged fight with no hitpoints left", true);
         else
             ActivateDefaultBrain("Released", false);
     }
@@ -142,38 +151,46 @@ public abstract partial class CharacterGo
 
     private BrainBase? GetBrain(BrainId id) => _brains[(int)id];
 
-    private void AddBrain(BrainBase brain) => _brains[(int)brain.Id] ??= brain;
+    public void AddBrain(BrainBase brain) => _brains[(int)brain.Id] ??= brain;
 
-    private void CreateBrains()
+    public void CreateBrains()
     {
-        _resolveBrainPriority = PickDefaultBrainResolutionStrategy();
+        _resolveBrainPriority = _character.PickDefaultBrainResolutionStrategy();
         _brains = new BrainBase?[(int)BrainId.LENGTH];
-        AddBrain(new BrainArrival(this));
+        AddBrain(new BrainArrival(_character));
         AddBrain(PickAppropriateFightingBrain());
-        AddBrain(new BrainDead(this));
-        AddBrain(new BrainExternalInfluence(this));
-        AddBrain(new BrainPassiveFighting(this));
-        AddBrain(new BrainTurnip(this));
-        AddBrain(new BrainMiniCutActor(this));
-        AddBrain(new BrainDebug(this));
-        if (_isPlayerControlled)
+        AddBrain(new BrainDead(_character));
+        AddBrain(new BrainExternalInfluence(_character));
+        AddBrain(new BrainPassiveFighting(_character));
+        AddBrain(new BrainTurnip(_character));
+        AddBrain(new BrainMiniCutActor(_character));
+        AddBrain(new BrainDebug(_character));
+        if (_character.IsPlayerControlled)
         {
-            AddBrain(new BrainTravelling(this));
-            AddBrain(new BrainHoldPosition(this));
-            AddBrain(new BrainDefendPosition(this));
-            AddBrain(new BrainStandOff(this));
+            AddBrain(new BrainTravelling(_character));
+            AddBrain(new BrainHoldPosition(_character));
+            AddBrain(new BrainDefendPosition(_character));
+            AddBrain(new BrainStandOff(_character));
         }
         else
         {
-            AddBrain(new BrainSleeping(this));
-            AddBrain(new BrainSeek(this));
-            AddBrain(new BrainGuard(this));
-            AddBrain(new BrainStroll(this));
-            AddBrain(new BrainSupportPosition(this));
+            AddBrain(new BrainSleeping(_character));
+            AddBrain(new BrainSeek(_character));
+            AddBrain(new BrainGuard(_character));
+            AddBrain(new BrainStroll(_character));
+            AddBrain(new BrainSupportPosition(_character));
         }
-        if (HasSpecialAbility())
-            AddBrain(new BrainSpecialAbility(this));
-        if (_curVariation is not null)
-            AddBrain(new BrainTransform(this));
+        if (_character.HasSpecialAbility())
+            AddBrain(new BrainSpecialAbility(_character));
+        if (_character.GetCurVariation() is not null)
+            AddBrain(new BrainTransform(_character));
     }
+
+    public void ResetBrainDebug()
+    {
+        _aiDebug = new AiDebug(_character.SyncedObjectId);
+        _isDebuggingBrain = false;
+    }
+
+    public void SetupDefaultBrain() => _defaultBrain = _character.IsPlayerControlled ? BrainId.Travelling : BrainId.Seek;
 }

@@ -1,20 +1,21 @@
+using static CharacterGo;
 using static PassiveDef;
 using static StatBonusComponent;
 using Inventory = Proto.Player.Inventory.Types;
 
-// Gear, passives and hero souls.
-public abstract partial class CharacterGo
+/// <summary>What a character brings along: gear, passives and the hero soul.</summary>
+public sealed class EquipmentComponent(CharacterGo character) : CharacterComponentBase(character)
 {
     public void AssignGear(IEnumerable<Inventory.GearPieceData> gear)
     {
-        AssertIsServer();
+        _character.AssertIsServer();
         var pieces = new StatBonusDef();
         var collected = new Dictionary<GearSet, HashSet<Proto.GearPiece.Types.GearId>>();
         foreach (var piece in gear)
         {
             if (World.GetGearDef(piece.Id) is not { } def)
                 continue;
-            var level = piece.Level + (def.ElementalType == _elementalType ? 1 : 0);
+            var level = piece.Level + (def.ElementalType == _character.ElementalType ? 1 : 0);
             foreach (var bonus in (ReadOnlySpan<StatBonusDef?>)[def.Bonuses, def.SecondaryBonuses, def.TertiaryBonuses])
             {
                 if (bonus is not null)
@@ -33,7 +34,7 @@ public abstract partial class CharacterGo
                 sets.AddBonuses(setBonus);
         }
 
-        StatBonusComponent.ApplyStatBonus(pieces, StatBonusCondition.Always);
+        _character.StatBonusComponent.ApplyStatBonus(pieces, StatBonusCondition.Always);
         ApplyPassiveStatBonus(sets, StatBonusCondition.Always, true);
     }
 
@@ -41,21 +42,21 @@ public abstract partial class CharacterGo
     {
         if (soul is null)
             return;
-        Blackboard.HeroSoulId = soul.Id;
-        Blackboard.HeroSoulStatBonuses = soul.Stats is null ? new StatBonusDef() : new StatBonusDef(soul.Stats);
-        StatBonusComponent.ApplyStatBonus(Blackboard.HeroSoulStatBonuses, StatBonusCondition.Always);
-        ResetHealth();
+        _character.Blackboard.HeroSoulId = soul.Id;
+        _character.Blackboard.HeroSoulStatBonuses = soul.Stats is null ? new StatBonusDef() : new StatBonusDef(soul.Stats);
+        _character.StatBonusComponent.ApplyStatBonus(_character.Blackboard.HeroSoulStatBonuses, StatBonusCondition.Always);
+        _character.Health.ResetHealth();
     }
 
     public void AssignPassives(IReadOnlyList<Inventory.Passive> passives)
     {
-        Blackboard.Passives = passives;
+        _character.Blackboard.Passives = passives;
         foreach (var passive in passives)
         {
             if (World.GetPassiveDef(passive.Id) is { } def)
                 AssignPassive(def, passive.Level);
             else
-                Log.Characters.Error($"Unknown passive found: {passive.Id}", this);
+                Log.Characters.Error($"Unknown passive found: {passive.Id}", _character);
         }
     }
 
@@ -67,84 +68,81 @@ public abstract partial class CharacterGo
                 if (!TryInstallPassiveAbility(def, passiveLevel))
                     return;
                 break;
-            case EffectType.ForceGenericAction when IsServer:
-                AddBrain(new BrainPassiveAbility(this));
+            case EffectType.ForceGenericAction when _character.IsServer:
+                _character.Brains.AddBrain(new BrainPassiveAbility(_character));
                 break;
             case EffectType.OverrideSpecialAbility:
-                var ability = ForLevel(def.OverriddenSpecialAbilityIds, passiveLevel) is { } id
-                    ? _def.GetAction(id)
-                    : ForLevel(def.OverriddenSpecialAbilities, passiveLevel);
+                var ability = AbilitiesComponent.ForLevel(def.OverriddenSpecialAbilityIds, passiveLevel) is { } id
+                    ? _character.Def.GetAction(id)
+                    : AbilitiesComponent.ForLevel(def.OverriddenSpecialAbilities, passiveLevel);
                 if (ability is not null)
-                    _specialAbilityBuilder.OverrideAbility(ability);
+                    _character.Abilities.OverrideSpecialAbility(ability);
                 break;
         }
-        if (IsServer)
-            ServerLevelScene.PassiveBonuses.AddBonus(this, def, passiveLevel);
+        if (_character.IsServer)
+            _character.ServerLevelScene.PassiveBonuses.AddBonus(_character, def, passiveLevel);
     }
 
     public void ApplyPassiveStatBonus(StatBonusDef bonus, StatBonusCondition appliesWhen, bool setCurrentHpToMax)
     {
-        StatBonusComponent.ApplyStatBonus(bonus, appliesWhen);
+        _character.StatBonusComponent.ApplyStatBonus(bonus, appliesWhen);
         OnStatBonusesChanged();
         if (setCurrentHpToMax)
-            SetCurrentHpToMax();
+            _character.SetCurrentHpToMax();
     }
 
     public void RemovePassiveStatBonus(StatBonusDef bonus, StatBonusCondition appliesWhen)
     {
-        StatBonusComponent.RemoveStatBonus(bonus, appliesWhen);
+        _character.StatBonusComponent.RemoveStatBonus(bonus, appliesWhen);
         OnStatBonusesChanged();
     }
-
-    public void SetCurrentHpToMax() => _health.SetToCapacity();
 
     /// <summary>Returns false when the passive must be dropped. Both sides decide alike, because they must have the same acts.</summary>
     private bool TryInstallPassiveAbility(PassiveDef def, int passiveLevel)
     {
-        if (GetPassiveAbility() is not null)
+        if (_character.GetPassiveAbility() is not null)
         {
-            if (IsClient)
+            if (_character.IsClient)
                 Log.Characters.Error(
-                    $"Character {_typeId} has multiple passive bonuses that require the passive ability slot. Currently only 1 is supported for "
+                    $"Character {_character.TypeId} has multiple passive bonuses that require the passive ability slot. Currently only 1 is supported for "
                         + $"{EffectType.ForcePassiveAbility}, {EffectType.FreePassiveAbility}, {EffectType.FreeRegular}, {EffectType.FreeSpecial}",
-                    this
+                    _character
                 );
             return false;
         }
 
         var ability = def.Effect switch
         {
-            EffectType.FreeRegular => RegularAttack,
-            EffectType.FreeSpecial => _def.SpecialAbility,
-            _ => ForLevel(def.PassiveAbilities, passiveLevel),
+            EffectType.FreeRegular => _character.RegularAttack,
+            EffectType.FreeSpecial => _character.Def.SpecialAbility,
+            _ => AbilitiesComponent.ForLevel(def.PassiveAbilities, passiveLevel),
         };
         if (ability is null)
         {
-            Log.Characters.Error($"No passive ability defined for passive bonus for character SID {SyncedObjectId}", this);
+            Log.Characters.Error($"No passive ability defined for passive bonus for character SID {_character.SyncedObjectId}", _character);
             return false;
         }
-        if (CreateActFromAbility(ability, Combat.PowerTags.Passive) is not { } act)
+        if (_character.CreateActFromAbility(ability, Combat.PowerTags.Passive) is not { } act)
             return false;
         // The free effects deal an act's powers without playing it, which only a ranged act can do.
         if (def.Effect != EffectType.ForcePassiveAbility && act is not RangedCombatAct)
         {
             Log.Characters.Error(
-                $"Passive {def.Id} of {_typeId} is refused: {def.Effect} needs a ranged ability, and '{ability.Id}' is not one",
-                this
+                $"Passive {def.Id} of {_character.TypeId} is refused: {def.Effect} needs a ranged ability, and '{ability.Id}' is not one",
+                _character
             );
             return false;
         }
 
-        _actSlots[ActSlotId.PassiveAbility] = act;
-        if (IsServer && def.Effect is EffectType.FreePassiveAbility or EffectType.ForcePassiveAbility)
-            AddBrain(new BrainPassiveAbility(this));
+        _character.Acts.InstallAct(ActSlotId.PassiveAbility, act);
+        if (_character.IsServer && def.Effect is EffectType.FreePassiveAbility or EffectType.ForcePassiveAbility)
+            _character.Brains.AddBrain(new BrainPassiveAbility(_character));
         return true;
     }
 
     private void OnStatBonusesChanged()
     {
-        RefreshHealthCapacity();
-        _regularAbilityAreaBonus = StatBonusComponent.GetStatBonus(StatBonusCondition.RegularAbility).AbilityAreaSizePercent;
-        _specialAbilityAreaBonus = StatBonusComponent.GetStatBonus(StatBonusCondition.SpecialAbility).AbilityAreaSizePercent;
+        _character.Health.RefreshHealthCapacity();
+        _character.Abilities.RefreshAreaBonuses();
     }
 }

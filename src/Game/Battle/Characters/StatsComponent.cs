@@ -2,34 +2,20 @@ using static CombatMaths;
 using static StatBonusComponent;
 using PowerTags = Combat.PowerTags;
 
-// The stat formulas. All that read stat bonuses run on the server only. The order of the multiplications is part of the result.
-public abstract partial class CharacterGo
+/// <summary>The stat formulas. All that read stat bonuses run on the server only. The order of the multiplications is part of the result.</summary>
+public sealed class StatsComponent(CharacterGo character) : CharacterComponentBase(character)
 {
-    private GameRulesDef GameRules => GameMode.Modifiers.GameRules;
-    private SideEffectSystemDef SideEffectRules => GameMode.Modifiers.SideEffects;
-    private StatBonusDef AlwaysBonus => StatBonusComponent.GetStatBonus(StatBonusCondition.Always);
+    private float _criticalHitBucket;
 
-    public void CalculateMaxHitpoints(ref float maxHitpoints, ref float hitpointsDrainSpeed)
-    {
-        var bonus = AlwaysBonus;
-        maxHitpoints = CalculateScaledHitpoints(_def, Level, _curVariation) * (1 + bonus.HitpointsPercent) + bonus.HitpointsAbs;
-        if (_isPlayerControlled)
-        {
-            maxHitpoints *= GameRules.HeroMaxHealthMultiplier;
-            maxHitpoints *= GameMode.LevelConfig?.ShowcaseTweaks?.HeroHealthMultiplier ?? 1;
-        }
-        else
-            maxHitpoints *= _setup?.statsModifications?.multipliers?.maxHitpointsMultiplier ?? 1;
-
-        var drains = _def.HealthDrainPercent > 0 && Blackboard.HealthDrainMultiplier > 0;
-        hitpointsDrainSpeed = drains ? Blackboard.HealthDrainMultiplier * _def.HealthDrainPercent * maxHitpoints : 0;
-        if (maxHitpoints > thresholdForDoublePrecisionHealth && _health is not HealthDoublePrecision)
-            _health = new HealthDoublePrecision(_health);
-    }
+    public GameRulesDef GameRules => _character.GameMode.Modifiers.GameRules;
+    private SideEffectSystemDef SideEffectRules => _character.GameMode.Modifiers.SideEffects;
+    public StatBonusDef AlwaysBonus => _character.StatBonusComponent.GetStatBonus(StatBonusCondition.Always);
 
     /// <summary>Charge per second.</summary>
     public float CalculateChargeRate() =>
-        (1 + AlwaysBonus.ChargeRatePercent) * GameRules.HeroChargeRateMultiplier * _def.GetChargeSpeed(_curVariation);
+        (1 + AlwaysBonus.ChargeRatePercent)
+        * GameRules.HeroChargeRateMultiplier
+        * _character.Def.GetChargeSpeed(_character.GetCurVariation());
 
     public float CalculateAttack(PowerDef powerDef, int level, PowerTags powerTags)
     {
@@ -42,11 +28,11 @@ public abstract partial class CharacterGo
             attack *= While(SideEffectId.Enraged, rules.EnragedDamageMultiplier);
             attack *= While(SideEffectId.Fortitude, rules.FortitudeDamageMultiplier);
             attack *= While(SideEffectId.Frailty, rules.FrailtyDamageDealtMultiplier);
-            if (Has(SideEffectId.Weakened))
+            if (_character.Has(SideEffectId.Weakened))
                 attack = (attack - rules.WeakenedDamageSubtraction) * rules.WeakenedDamageMultiplier;
             attack *= While(SideEffectId.Chilled, rules.ChilledAttackDamageMultiplier);
         }
-        return MathF.Max(ScaleForEnemy(attack, GameMode.Modifiers.EnemyStatsModifier?.DamageMultiplier), 0);
+        return MathF.Max(ScaleForEnemy(attack, _character.GameMode.Modifiers.EnemyStatsModifier?.DamageMultiplier), 0);
     }
 
     public float CalculateHealing(PowerDef powerDef, int level, PowerTags powerTags)
@@ -73,12 +59,13 @@ public abstract partial class CharacterGo
 
     public PowerDef[] GetStatBonusOnCriticalHitPower() => AlwaysBonus.OnCriticalHitPower;
 
-    public float CalculateDamageMultiplier() => _isPlayerControlled ? 1 : _setup?.statsModifications?.multipliers?.damageMultiplier ?? 1;
+    public float CalculateDamageMultiplier() =>
+        _character.IsPlayerControlled ? 1 : _character.LevelSetup?.statsModifications?.multipliers?.damageMultiplier ?? 1;
 
     public float CalculateHealingReceivedMultiplier(bool ignoreSideEffects)
     {
         var multiplier = ignoreSideEffects ? 1 : While(SideEffectId.HealingCurse, SideEffectRules.HealingCurseMultiplier);
-        return _isPlayerControlled ? multiplier : multiplier * SampleEnemyHealingCurve(out _);
+        return _character.IsPlayerControlled ? multiplier : multiplier * SampleEnemyHealingCurve(out _);
     }
 
     public float CalculateDamageReceivedMultiplier(bool ignoreSideEffects)
@@ -94,24 +81,26 @@ public abstract partial class CharacterGo
     /// <summary>Fortitude counts even when side effects are ignored.</summary>
     public float CalculateDefense(bool ignoreSideEffects)
     {
-        var defense = CalculateScaledDefense(_def, Level, _curVariation) * (1 + AlwaysBonus.DefensePercent) + AlwaysBonus.DefenseAbs;
+        var defense =
+            CalculateScaledDefense(_character.Def, _character.Level, _character.GetCurVariation()) * (1 + AlwaysBonus.DefensePercent)
+            + AlwaysBonus.DefenseAbs;
         defense *= While(SideEffectId.Fortitude, SideEffectRules.FortitudeDefenseMultiplier);
-        return ScaleForEnemy(defense, GameMode.Modifiers.EnemyStatsModifier?.DefenseMultiplier);
+        return ScaleForEnemy(defense, _character.GameMode.Modifiers.EnemyStatsModifier?.DefenseMultiplier);
     }
 
     public float CalculateMagicalDefense(bool ignoreSideEffects, bool ignoreStatBonuses)
     {
-        var defense = CalculateScaledMagicResistance(_def, Level, _curVariation);
+        var defense = CalculateScaledMagicResistance(_character.Def, _character.Level, _character.GetCurVariation());
         if (!ignoreStatBonuses)
             defense = defense * (1 + AlwaysBonus.MagicalResistancePercent) + AlwaysBonus.MagicalResistanceAbs;
-        return ScaleForEnemy(defense, GameMode.Modifiers.EnemyStatsModifier?.DefenseMultiplier);
+        return ScaleForEnemy(defense, _character.GameMode.Modifiers.EnemyStatsModifier?.DefenseMultiplier);
     }
 
     public float CalculateCriticalResistance()
     {
-        var resistance = _setup?.statsModifications?.overrides is { criticalResistanceOverride: >= 0 } overrides
+        var resistance = _character.LevelSetup?.statsModifications?.overrides is { criticalResistanceOverride: >= 0 } overrides
             ? overrides.criticalResistanceOverride
-            : CalculateScaledCriticalResistance(_def, Level, _curVariation);
+            : CalculateScaledCriticalResistance(_character.Def, _character.Level, _character.GetCurVariation());
         return Math.Clamp(resistance + AlwaysBonus.CriticalResistancePercent, 0, 1);
     }
 
@@ -119,9 +108,9 @@ public abstract partial class CharacterGo
 
     public float CalculateWalkSpeedMultiplier()
     {
-        if (RemoteControl.IsRemoteControlled)
+        if (_character.RemoteControl.IsRemoteControlled)
             return 0;
-        if (SideEffectComponent.ActiveSideEffects == SideEffectId.None)
+        if (_character.SideEffectComponent.ActiveSideEffects == SideEffectId.None)
             return 1;
         var rules = SideEffectRules;
         return While(SideEffectId.Dazed, rules.DazedMoveSpeedMultiplier)
@@ -131,26 +120,16 @@ public abstract partial class CharacterGo
             * While(SideEffectId.Speed, rules.SpeedMoveSpeedMultiplier);
     }
 
-    public float GetCurrentBaseWalkSpeed() => _walkSpeedAnim.Value;
-
-    public float CalculateWalkSpeed() => CalculateWalkSpeedMultiplier() * GetCurrentBaseWalkSpeed();
+    public float CalculateWalkSpeed() => CalculateWalkSpeedMultiplier() * _character.GetCurrentBaseWalkSpeed();
 
     public float CalculateAttackSpeedMultiplier(bool ignoreSideEffects)
     {
-        if (ignoreSideEffects || SideEffectComponent.ActiveSideEffects == SideEffectId.None)
+        if (ignoreSideEffects || _character.SideEffectComponent.ActiveSideEffects == SideEffectId.None)
             return 1;
         var rules = SideEffectRules;
         return While(SideEffectId.Dazed, rules.DazedAttackSpeedMultiplier)
             * While(SideEffectId.Chilled, rules.ChilledAttackSpeedMultiplier)
             * While(SideEffectId.Enraged, rules.EnragedAttackSpeedMultiplier);
-    }
-
-    /// <summary>Effective hit points against an even mix of normal and magical damage.</summary>
-    public float CalculateSurvivability()
-    {
-        var normal = 1000 / (3 * CalculateDefense(false) + 1000);
-        var magical = 1000 / (3 * CalculateMagicalDefense(false, false) + 1000);
-        return _health.Capacity / (0.5f * (normal + magical));
     }
 
     /// <summary>Critical hits come from an accumulator, so they are spread more evenly than independent rolls would be.</summary>
@@ -164,43 +143,35 @@ public abstract partial class CharacterGo
         return true;
     }
 
-    private StatBonusDef BonusFor(PowerTags powerTags) => StatBonusComponent.GetStatBonus(GetConditionForPowerTags(powerTags));
+    private StatBonusDef BonusFor(PowerTags powerTags) => _character.StatBonusComponent.GetStatBonus(GetConditionForPowerTags(powerTags));
 
-    private float While(SideEffectId sideEffect, float multiplier) => Has(sideEffect) ? multiplier : 1;
+    private float While(SideEffectId sideEffect, float multiplier) => _character.Has(sideEffect) ? multiplier : 1;
 
     private float ScaleForEnemy(float value, float? multiplier) =>
-        _isPlayerControlled
+        _character.IsPlayerControlled
             ? value
             : value
                 * (multiplier ?? 1)
-                * GameMode.Modifiers.CombatModifiers.GetValue(Proto.CombatModifier.Types.CombatModifierType.LegacyEnemyStatsModifier);
+                * _character.GameMode.Modifiers.CombatModifiers.GetValue(
+                    Proto.CombatModifier.Types.CombatModifierType.LegacyEnemyStatsModifier
+                );
 
-    private float SampleEnemyHealingCurve(out float time)
+    public float SampleEnemyHealingCurve(out float time)
     {
         time = 0;
-        if (GameMode.Modifiers.EnemyStatsModifier is not { HealingTimeStamps: [_, ..], HealingMultipliers: [_, ..] } stats)
+        if (
+            _character.GameMode.Modifiers.EnemyStatsModifier
+            is not { HealingTimeStamps: [_, ..] times, HealingMultipliers: [_, ..] multipliers } stats
+        )
             return 1;
-        time = Timers.GetTime(stats.HealingTimerType);
-        return MathTools.RemapPiecewiseLinearClamped(time, stats.HealingTimeStamps, stats.HealingMultipliers);
+        time = _character.Timers.GetTime(stats.HealingTimerType);
+        return MathTools.RemapPiecewiseLinearClamped(time, times, multipliers);
     }
 
-    /// <summary>May replace the health object, so read that only afterwards.</summary>
-    private float RecalculateMaxHitpoints()
+    public void SetupCriticalHits()
     {
-        var max = 0f;
-        CalculateMaxHitpoints(ref max, ref _hitpointsDrainSpeed);
-        return max;
-    }
-
-    private void RefreshHealthCapacity()
-    {
-        var max = RecalculateMaxHitpoints();
-        _health.SetNewCapacity(max);
-    }
-
-    private void ResetHealth()
-    {
-        RefreshHealthCapacity();
-        _health.SetToCapacity();
+        // A random head start keeps equal characters from landing their critical hits in step.
+        if (_character.RegularAttack is not null)
+            _criticalHitBucket = Rng.Value() * 0.8f;
     }
 }
