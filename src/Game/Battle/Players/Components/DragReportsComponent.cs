@@ -1,10 +1,10 @@
 using CharacterAssets;
 using Network;
 using Proto;
+using static PlayerGo;
 
-// Clients report their drags to a remote server, which passes them on so that opponents see the previews. Positions travel in the
-// server's frame: the caller of a command writer mirrors them.
-public sealed partial class PlayerGo
+/// <summary>The drag that a player reports, so that opponents see its preview. Spell and ability drags share the position and the cost.</summary>
+public sealed class DragReportsComponent(PlayerGo player) : PlayerComponentBase(player)
 {
     private enum DragKind
     {
@@ -16,30 +16,43 @@ public sealed partial class PlayerGo
     private const float MirroredDragFollowRate = 5;
     private const float UncappedDragDistance = 1000000;
 
+    // The drag that the player reports, so that opponents see its preview. Spell and ability drags share the position and the cost.
+    private SpellTypeId _syncDraggingSpellId;
+    private CharacterTypeId _syncDraggingHeroSpecialId;
+    private Vec2 _syncDraggingSpellTargetPos;
+    private Vec2 _syncDraggingSpellRenderPos;
+    private bool _syncDraggingSpellCostMet;
+    private bool _syncDraggingSpellFlipY;
+    private bool _syncDraggingSpellIsVisible;
+    private bool _syncDraggingHeroSpecialValidAim;
+    private bool _syncDraggingHeroSpecialIsVisible;
+
+    public bool IsSpellDragVisible => _syncDraggingSpellIsVisible;
+
     public CommandBuilder GetSpellDragStartCmd(NewSpellAsset spell, bool costMet, Vec2 worldPos, bool flipY) =>
-        BuildCommand(CmdSpellCardDragStart).WriteInt((int)spell.Def.Id).WriteBool(costMet).WriteVector2(worldPos).WriteBool(flipY);
+        _player.BuildCommand(CmdSpellCardDragStart).WriteInt((int)spell.Def.Id).WriteBool(costMet).WriteVector2(worldPos).WriteBool(flipY);
 
     public CommandBuilder GetSpellDragMoveCmd(Vec2 worldPos, bool costMet, bool isVisible) =>
-        BuildCommand(CmdSpellCardDragMove).WriteBool(costMet).WriteVector2(worldPos).WriteBool(isVisible);
+        _player.BuildCommand(CmdSpellCardDragMove).WriteBool(costMet).WriteVector2(worldPos).WriteBool(isVisible);
 
-    public CommandBuilder GetSpellDragEndCmd() => BuildCommand(CmdSpellCardDragEnd);
+    public CommandBuilder GetSpellDragEndCmd() => _player.BuildCommand(CmdSpellCardDragEnd);
 
     public CommandBuilder GetPortraitDragStartCmd(CharacterGo hero, Vec2 worldPos, bool costMet) =>
-        BuildCommand(CmdHeroAbilityDragStart).WriteInt((int)hero.TypeId).WriteVector2(worldPos).WriteBool(costMet);
+        _player.BuildCommand(CmdHeroAbilityDragStart).WriteInt((int)hero.TypeId).WriteVector2(worldPos).WriteBool(costMet);
 
     public CommandBuilder GetPortraitDragMoveCmd(Vec2 worldPos, bool validAim, bool costMet, bool isVisible) =>
-        BuildCommand(CmdHeroAbilityDragMove).WriteVector2(worldPos).WriteBool(validAim).WriteBool(costMet).WriteBool(isVisible);
+        _player.BuildCommand(CmdHeroAbilityDragMove).WriteVector2(worldPos).WriteBool(validAim).WriteBool(costMet).WriteBool(isVisible);
 
-    public CommandBuilder GetPortraitDragEndCmd() => BuildCommand(CmdHeroAbilityDragEnd);
+    public CommandBuilder GetPortraitDragEndCmd() => _player.BuildCommand(CmdHeroAbilityDragEnd);
 
-    private void OnDragReport(int cmd, TypedBinaryReader r)
+    public void OnDragReport(int cmd, TypedBinaryReader r)
     {
         switch (cmd)
         {
             case CmdSpellCardDragStart:
             {
                 var (spellId, costMet, position, flipY) = ((SpellTypeId)r.ReadInt(), r.ReadBool(), r.ReadVector2(), r.ReadBool());
-                if (GetAssignedSpellWithId(spellId) is null || !TryMoveDrag(position, costMet))
+                if (_player.GetAssignedSpellWithId(spellId) is null || !TryMoveDrag(position, costMet))
                     return;
                 _syncDraggingSpellId = spellId;
                 _syncDraggingSpellFlipY = flipY;
@@ -55,7 +68,7 @@ public sealed partial class PlayerGo
             case CmdHeroAbilityDragStart:
             {
                 var (heroId, position, costMet) = ((CharacterTypeId)r.ReadInt(), r.ReadVector2(), r.ReadBool());
-                if (Squad.HeroWithId(heroId) is not null && TryMoveDrag(position, costMet))
+                if (_player.Squad.HeroWithId(heroId) is not null && TryMoveDrag(position, costMet))
                     _syncDraggingHeroSpecialId = heroId;
                 break;
             }
@@ -81,12 +94,12 @@ public sealed partial class PlayerGo
     {
         if (!IsFinite(position))
             return false;
-        _syncDraggingSpellTargetPos = ClampIntoMap(position);
+        _syncDraggingSpellTargetPos = _player.ClampIntoMap(position);
         _syncDraggingSpellCostMet = costMet;
         return true;
     }
 
-    private void PackDrag(TypedBinaryWriter w)
+    public void PackUpdate(TypedBinaryWriter w)
     {
         if (_syncDraggingSpellId != 0)
         {
@@ -109,17 +122,17 @@ public sealed partial class PlayerGo
     }
 
     // On a client the two ids name the previews that are shown. They stay 0 for the local player, who draws its own.
-    private void UnpackDrag(TypedBinaryReader r)
+    public void UnpackUpdate(TypedBinaryReader r)
     {
         var kind = (DragKind)r.ReadInt();
         if (kind != DragKind.Spell && _syncDraggingSpellId != 0)
         {
-            CancelSpellInteraction();
+            _player.CancelSpellInteraction();
             _syncDraggingSpellId = 0;
         }
         if (kind != DragKind.HeroAbility && _syncDraggingHeroSpecialId != 0)
         {
-            CancelSpecialAbilityInteraction();
+            _player.CancelSpecialAbilityInteraction();
             _syncDraggingHeroSpecialId = 0;
         }
         if (kind == DragKind.Spell)
@@ -133,13 +146,19 @@ public sealed partial class PlayerGo
         var spellId = (SpellTypeId)r.ReadInt();
         _syncDraggingSpellCostMet = r.ReadBool();
         _syncDraggingSpellTargetPos = r.ReadVector2AbsPos();
-        _syncDraggingSpellFlipY = MirrorFlipY(r.ReadBool());
+        _syncDraggingSpellFlipY = _player.MirrorFlipY(r.ReadBool());
         _syncDraggingSpellIsVisible = r.ReadBool();
-        if (IsLocalPlayer || _syncDraggingSpellId != 0 || GetAssignedSpellWithId(spellId) is not { } spell)
+        if (_player.IsLocalPlayer || _syncDraggingSpellId != 0 || _player.GetAssignedSpellWithId(spellId) is not { } spell)
             return;
         _syncDraggingSpellId = spellId;
         _syncDraggingSpellRenderPos = _syncDraggingSpellTargetPos;
-        CreateSpellDraggingEffect(spell, _syncDraggingSpellTargetPos, _syncDraggingSpellFlipY, _syncDraggingSpellCostMet, false);
+        _player.SpellPreview.CreateSpellDraggingEffect(
+            spell,
+            _syncDraggingSpellTargetPos,
+            _syncDraggingSpellFlipY,
+            _syncDraggingSpellCostMet,
+            false
+        );
     }
 
     private void UnpackHeroAbilityDrag(TypedBinaryReader r)
@@ -149,23 +168,23 @@ public sealed partial class PlayerGo
         _syncDraggingHeroSpecialValidAim = r.ReadBool();
         _syncDraggingSpellCostMet = r.ReadBool();
         _syncDraggingHeroSpecialIsVisible = r.ReadBool();
-        if (IsLocalPlayer || _syncDraggingHeroSpecialId != 0 || Squad.HeroWithId(heroId) is not { } hero)
+        if (_player.IsLocalPlayer || _syncDraggingHeroSpecialId != 0 || _player.Squad.HeroWithId(heroId) is not { } hero)
             return;
         _syncDraggingHeroSpecialId = heroId;
         _syncDraggingSpellRenderPos = _syncDraggingSpellTargetPos;
-        CreatePortraitDragEffect(hero, UncappedDragDistance, _syncDraggingSpellTargetPos, _syncDraggingSpellCostMet);
+        _player.AbilityPreview.CreatePortraitDragEffect(hero, UncappedDragDistance, _syncDraggingSpellTargetPos, _syncDraggingSpellCostMet);
     }
 
     /// <summary>Reports come only a few times a second, so the preview glides towards the last one.</summary>
-    private void UpdateMirroredDrag()
+    public void UpdateMirroredDrag()
     {
         _syncDraggingSpellRenderPos = Vec2.Lerp(
             _syncDraggingSpellRenderPos,
             _syncDraggingSpellTargetPos,
             Clock.Delta * MirroredDragFollowRate
         );
-        if (_syncDraggingSpellId != 0 && GetAssignedSpellWithId(_syncDraggingSpellId) is { } spell)
-            MoveSpellDraggingEffect(
+        if (_syncDraggingSpellId != 0 && _player.GetAssignedSpellWithId(_syncDraggingSpellId) is { } spell)
+            _player.SpellPreview.MoveSpellDraggingEffect(
                 spell,
                 _syncDraggingSpellRenderPos,
                 1,
@@ -173,8 +192,8 @@ public sealed partial class PlayerGo
                 _syncDraggingSpellCostMet,
                 _syncDraggingSpellIsVisible
             );
-        if (_syncDraggingHeroSpecialId != 0 && Squad.HeroWithId(_syncDraggingHeroSpecialId) is { } hero)
-            MovePortraitDragEffect(
+        if (_syncDraggingHeroSpecialId != 0 && _player.Squad.HeroWithId(_syncDraggingHeroSpecialId) is { } hero)
+            _player.AbilityPreview.MovePortraitDragEffect(
                 hero,
                 _syncDraggingSpellRenderPos,
                 _syncDraggingHeroSpecialValidAim,

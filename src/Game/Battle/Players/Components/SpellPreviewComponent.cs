@@ -1,9 +1,10 @@
 using CharacterAssets;
 using Effects;
 using Morrowen.Utils.Runtime.Extensions;
+using static PlayerGo;
 
-// The outline on the map that shows where a dragged spell will land.
-public sealed partial class PlayerGo
+/// <summary>Shows on the map what a dragged spell card would hit.</summary>
+public sealed class SpellPreviewComponent(PlayerGo player) : PlayerComponentBase(player)
 {
     private const float DefaultSpellPreviewDiameter = 80;
     private const float MinSpellNameHeight = 200;
@@ -12,36 +13,37 @@ public sealed partial class PlayerGo
     private RootVfx? _dragSpellUi;
     private SpriteDrawer? _dragSpellUiRenderer;
     private WorldLabel? _dragSpellUiText;
+    private List<CharacterGo> _spellTargets = [];
 
     public void CancelSpellInteraction()
     {
-        ClearTargetedCharacters();
+        _player.ClearTargetedCharacters();
         StopSpellPreview();
     }
 
     /// <summary>Ends the preview. On success the cast's own effects start at once, ahead of the server's answer.</summary>
     public SpellVfxHandlerInstanceId DestroySpellDraggingEffect(NewSpellAsset spell, Vec2 worldPos, bool success)
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         if (!success)
             CancelSpellInteraction();
-        if (!success || ClientLevelScene is not { } scene)
+        if (!success || _player.ClientLevelScene is not { } scene)
             return SpellVfxHandlerInstanceId.NONE;
 
-        var handler = new SpellVfxHandler(this, spell, worldPos, scene.CreateVfxPlayArgs(ClientId));
+        var handler = new SpellVfxHandler(_player, spell, worldPos, scene.CreateVfxPlayArgs(_player.ClientId));
         if (Exists(_dragSpellUi) && handler.StealDragVfx(_dragSpellUi))
             _dragSpellUi = null;
         StopSpellPreview();
-        _runningSpellsVfx.Add(handler);
+        _player.Hand.AddRunningSpell(handler);
         handler.ShowStartVfx();
         return handler.SpellVfxHandlerInstanceId;
     }
 
-    private void CreateSpellDraggingEffect(NewSpellAsset spell, Vec2 worldPos, bool flipSpriteY, bool costMet, bool isVisible)
+    public void CreateSpellDraggingEffect(NewSpellAsset spell, Vec2 worldPos, bool flipSpriteY, bool costMet, bool isVisible)
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         StopSpellPreview();
-        if (ClientLevelScene is not { } scene)
+        if (_player.ClientLevelScene is not { } scene)
             return;
 
         var area = Targeting.GetCatchAreaForSpell(spell.Def, null);
@@ -58,21 +60,23 @@ public sealed partial class PlayerGo
             _dragSpellUi.SetSize(new Vec2(diameter, diameter * 0.1f));
         else
             _dragSpellUi.SetDiameter(diameter);
-        _dragSpellUi.SetArgs(scene.CreateVfxPlayArgs(ClientId));
-        _dragSpellUi.Transform.SetParent(Transform, false);
+        _dragSpellUi.SetArgs(scene.CreateVfxPlayArgs(_player.ClientId));
+        _dragSpellUi.Transform.SetParent(_player.Transform, false);
         _dragSpellUi.Play(worldPos);
 
         _dragSpellUiRenderer = _dragSpellUi.Object.GetInChildren<SpriteDrawer>(true);
-        _dragSpellUiRenderer?.Color = !_syncDraggingSpellIsVisible ? DragColors[DragState.InvalidPos] : SpellPreviewColor(spell, costMet);
+        _dragSpellUiRenderer?.Color = !_player.DragReports.IsSpellDragVisible
+            ? DragColors[DragState.InvalidPos]
+            : SpellPreviewColor(spell, costMet);
         _dragSpellUiRenderer?.FlipY = flipSpriteY;
         _dragSpellUiText = _dragSpellUi.Object.GetInChildren<WorldLabel>(true);
         _dragSpellUiText?.Text = spell.LocalizedName.GetLocalizedString();
-        _dragSpellUiText?.Color = PreviewLabelColor(costMet);
+        _dragSpellUiText?.Color = TouchComponent.PreviewLabelColor(costMet);
         _dragSpellUiText?.Transform.SetLocalY(MathF.Max(MinSpellNameHeight, diameter / 2));
         ShowSpellPreview(isVisible);
     }
 
-    private void MoveSpellDraggingEffect(
+    public void MoveSpellDraggingEffect(
         NewSpellAsset spell,
         Vec2 worldPos,
         float spellNameAlpha,
@@ -81,7 +85,7 @@ public sealed partial class PlayerGo
         bool isVisible
     )
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         if (!Exists(_dragSpellUi))
             return;
 
@@ -90,25 +94,25 @@ public sealed partial class PlayerGo
             return;
 
         _dragSpellUi.SetPos(worldPos);
-        _dragSpellUiText?.Color = PreviewLabelColor(costMet).WithAlpha(MathF.Min(MaxSpellNameAlpha, spellNameAlpha));
-        _dragSpellUiRenderer?.Color = SpellPreviewColor(spell, costMet && CheckSpellHeroPathfinderRequirement(spell, worldPos));
+        _dragSpellUiText?.Color = TouchComponent.PreviewLabelColor(costMet).WithAlpha(MathF.Min(MaxSpellNameAlpha, spellNameAlpha));
+        _dragSpellUiRenderer?.Color = SpellPreviewColor(spell, costMet && _player.CheckSpellHeroPathfinderRequirement(spell, worldPos));
         _dragSpellUiRenderer?.FlipY = flipSpriteY;
         if (!spell.Def.ShowTargetPreview)
             return;
 
-        _previewTargets.Clear();
+        _spellTargets.Clear();
         TargetingMathTools.FindTargetsForSpell(
-            ref _previewTargets,
+            ref _spellTargets,
             null,
             spell.Def,
             worldPos,
-            GameMode.GetMirrorWorldTeamDirectionVector(Team),
-            LevelScene,
-            GetSpellTeam(),
+            _player.GameMode.GetMirrorWorldTeamDirectionVector(_player.Team),
+            _player.LevelScene,
+            _player.GetSpellTeam(),
             SizeComponent.HitTest.HitArea
         );
-        SetTargetedCharacters(_previewTargets);
-        if (DevOptions is { SnapToTarget: true } && spell.Def.TargetCap == 1 && _previewTargets is [var only])
+        _player.SetTargetedCharacters(_spellTargets);
+        if (_player.Touch.DevOptions is { SnapToTarget: true } && spell.Def.TargetCap == 1 && _spellTargets is [var only])
             _dragSpellUi.SetPos(only.Position);
     }
 

@@ -1,11 +1,12 @@
 using CharacterAssets;
 using Effects;
 using Morrowen.Utils.Runtime.Extensions;
+using static PlayerGo;
 using Shape = CatchArea.Shape;
 using Targetable = CharacterDef.TargetableType;
 
-// The outline on the map that shows what a hero's dragged ability will hit.
-public sealed partial class PlayerGo
+/// <summary>Shows on the map what a hero's aimed power would hit.</summary>
+public sealed class AbilityPreviewComponent(PlayerGo player) : PlayerComponentBase(player)
 {
     private const float SingleTargetDiameter = 100;
     private const float DirectionPreviewWidth = 250;
@@ -13,6 +14,7 @@ public sealed partial class PlayerGo
     private readonly List<SpriteDrawer> _abilityPreviewSprites = [];
     private RootVfx? _specialAbilityTargetTemplate;
     private WorldLabel? _specialAbilityTargetText;
+    private List<CharacterGo> _abilityTargets = [];
 
     /// <summary>Whether the ability preview currently shows an aim that can be used.</summary>
     public bool ValidSpecialAbilityTarget { get; private set; }
@@ -27,7 +29,7 @@ public sealed partial class PlayerGo
     public void CancelSpecialAbilityInteraction()
     {
         DestroyPortraitDragEffect();
-        ClearTargetedCharacters();
+        _player.ClearTargetedCharacters();
     }
 
     public void EnableSpellTarget(bool enable) => EnableSpecialAbilityTarget(enable ? DragState.Normal : DragState.InvalidTargetingOrCost);
@@ -47,10 +49,10 @@ public sealed partial class PlayerGo
             sprite.Color = color;
     }
 
-    private void CreatePortraitDragEffect(CharacterGo hero, float capDist, Vec2 worldPos, bool costMet)
+    public void CreatePortraitDragEffect(CharacterGo hero, float capDist, Vec2 worldPos, bool costMet)
     {
         DestroyPortraitDragEffect();
-        if (ClientLevelScene is not { } scene || hero.SpecialAbility is not { } special)
+        if (_player.ClientLevelScene is not { } scene || hero.SpecialAbility is not { } special)
             return;
 
         var type = hero.TargetableSpecialAbilityType;
@@ -62,7 +64,7 @@ public sealed partial class PlayerGo
         }
 
         _specialAbilityTargetTemplate = preview;
-        preview.Transform.SetParent(Transform, false);
+        preview.Transform.SetParent(_player.Transform, false);
         preview.Play(Vec2.Zero);
         preview.SetEnabled(scene.IsScreenPointInMapArea(Pointer.Position));
         if (type == Targetable.UseCatchArea)
@@ -73,7 +75,7 @@ public sealed partial class PlayerGo
         _specialAbilityTargetText = preview.Object.GetInChildren<WorldLabel>(true);
         _specialAbilityTargetText?.Text =
             NewCharacterAssets.Instance?.GetCharacterAsset(hero.TypeId, true)?.LocalizedUltimatePowerName.GetLocalizedString() ?? "";
-        _specialAbilityTargetText?.Color = PreviewLabelColor(costMet);
+        _specialAbilityTargetText?.Color = TouchComponent.PreviewLabelColor(costMet);
     }
 
     private static GlobalEffectId? AbilityPreviewId(Targetable type, Shape shape) =>
@@ -122,7 +124,7 @@ public sealed partial class PlayerGo
             preview.Get<LineVfx>()?.SetEnds(DrawnPosition(hero), target);
     }
 
-    private void MovePortraitDragEffect(CharacterGo hero, Vec2 worldPos, bool validAim, bool costMet, bool isVisible)
+    public void MovePortraitDragEffect(CharacterGo hero, Vec2 worldPos, bool validAim, bool costMet, bool isVisible)
     {
         if (!Exists(_specialAbilityTargetTemplate) || hero.SpecialAbility is not { } special)
             return;
@@ -131,13 +133,13 @@ public sealed partial class PlayerGo
         if (!isVisible)
             return;
 
-        _specialAbilityTargetText?.Color = PreviewLabelColor(costMet);
+        _specialAbilityTargetText?.Color = TouchComponent.PreviewLabelColor(costMet);
         var area = hero.GetModifiedAbilityCatchAreaForAiming(special, true);
-        _previewTargets.Clear();
+        _abilityTargets.Clear();
         var canAim = (special.AllowManualAimPositionInInvalidAreas() || validAim) && special.AimAssist is not null;
         var isValid = canAim && PreviewAim(hero, special, ref worldPos, ref area);
         if (special.ShowTargetPreview)
-            SetTargetedCharacters(_previewTargets);
+            _player.SetTargetedCharacters(_abilityTargets);
 
         if (special.AimFilters is { } filters)
             worldPos = Targeting.ApplyManualAimRangeCap(hero, filters, worldPos);
@@ -148,7 +150,7 @@ public sealed partial class PlayerGo
     /// <summary>Collects the characters that an aim would hit, and returns whether it is valid.</summary>
     private bool PreviewAim(CharacterGo hero, AbilityDef special, ref Vec2 worldPos, ref CatchArea area)
     {
-        var isValid = GetSpecialAbilityAimResult(hero, worldPos, out var aim);
+        var isValid = _player.GetSpecialAbilityAimResult(hero, worldPos, out var aim);
         if (!aim.CustomCatchArea.IsNone())
             area = aim.CustomCatchArea;
         if (DebugGlobals.ShowManualAiming)
@@ -158,12 +160,12 @@ public sealed partial class PlayerGo
 
         if (aim.Character is { } target && special.SnapToTarget())
         {
-            _previewTargets.Add(target);
-            if (DevOptions is { SnapToTarget: true })
+            _abilityTargets.Add(target);
+            if (_player.Touch.DevOptions is { SnapToTarget: true })
                 worldPos = target.Position;
         }
         else
-            Targeting.GetCharactersInCatchArea(hero, special.AimFilters ?? AimFilterDef.Default, aim, area, true, ref _previewTargets);
+            Targeting.GetCharactersInCatchArea(hero, special.AimFilters ?? AimFilterDef.Default, aim, area, true, ref _abilityTargets);
         return isValid;
     }
 
@@ -229,7 +231,7 @@ public sealed partial class PlayerGo
     private static void DrawPaths(RootVfx preview, CharacterGo hero, Vec2 target, float maxLength)
     {
         var special = hero.SpecialAbility!;
-        if (special.GetPowerDef() is not { } power || FindSpellAsset(power.SpellId)?.Def is not { } spell)
+        if (special.GetPowerDef() is not { } power || HandComponent.FindSpellAsset(power.SpellId)?.Def is not { } spell)
             return;
 
         var paths = spell.PathMagic?.Paths;

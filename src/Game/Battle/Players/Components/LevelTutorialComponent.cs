@@ -1,23 +1,27 @@
 using LevelData;
 using Network;
 using Tutorial;
+using static PlayerGo;
 
-// Level triggers create tutorial steps on the server; the local player's client hands them to its tutorial runner.
-public sealed partial class PlayerGo
+/// <summary>What a level teaches this player.</summary>
+public sealed class LevelTutorialComponent(PlayerGo player) : PlayerComponentBase(player)
 {
     private const float MaxTutorialTypeTargetDistance = 1000;
     private const float MaxTutorialTagTargetDistance = 1500;
 
     private (Action<TutorialStep> Cleared, Action<TutorialStep> Set, Action<uint, MsgBox> Opened, Action<uint> Closed)? _tutorialCallbacks;
+    private Tutorial.TutorialState _tutorial = null!;
 
     public TutorialStep? CurrentTutorialStep => _tutorial.Step;
     public IReadOnlyList<TutorialState.MsgBoxInfo> TutorialMsgBoxes => _tutorial.MsgBoxes;
 
-    private LevelTutorialRunner? TutorialRunner => IsLocalPlayer ? ClientLevelScene?.LevelTutorialRunner : null;
+    private LevelTutorialRunner? TutorialRunner => _player.IsLocalPlayer ? _player.ClientLevelScene?.LevelTutorialRunner : null;
+
+    public TutorialState State => _tutorial;
 
     public void AddTutorialEffect(TriggerEffect effect)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         if (CreateTutorialStep(effect) is not { } step)
             return;
 
@@ -37,7 +41,7 @@ public sealed partial class PlayerGo
     /// <summary>Finds the circle that an effect points at: a box of the map, or the character of a type or tag that is nearest to the squad.</summary>
     public bool GetTutorialTarget(TriggerEffect effect, out Vec2 center, out float radius)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         center = Vec2.Zero;
         radius = 0;
         var byShape = !string.IsNullOrEmpty(effect.TargetShape);
@@ -73,13 +77,13 @@ public sealed partial class PlayerGo
 
     public void ShowTutorialMsgBox(string id, MsgBox msgBox)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         _tutorial.ShowMsgBox(id, msgBox);
     }
 
     public void CloseTutorialMsgBox(string id)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         _tutorial.CloseMsgBox(id);
     }
 
@@ -88,8 +92,8 @@ public sealed partial class PlayerGo
 
     public void AdvanceLevelTutorialStep()
     {
-        AssertIsClient();
-        BuildCommand(CmdStopTutorialStep).Send();
+        _player.AssertIsClient();
+        _player.BuildCommand(CmdStopTutorialStep).Send();
     }
 
     private TutorialStep? CreateTutorialStep(TriggerEffect effect) =>
@@ -126,16 +130,16 @@ public sealed partial class PlayerGo
 
     private ForcedSpell? CreateForcedSpell(TriggerEffect effect)
     {
-        if (GetAssignedSpellWithId(effect.SpellId) is not { } spell)
+        if (_player.GetAssignedSpellWithId(effect.SpellId) is not { } spell)
         {
             Log.Player.Error($"TutorialForcedSpell: spell {effect.SpellId} not assigned");
             return null;
         }
 
-        if (!CanCastSpell(spell.Def))
+        if (!_player.CanCastSpell(spell.Def))
         {
             Log.Player.Error($"TutorialForcedSpell: adding mana to player to be able to affort spell {effect.SpellId} ");
-            ManaCharge = spell.Def.ManaCost;
+            _player.ManaCharge = spell.Def.ManaCost;
         }
 
         if (!GetTutorialTarget(effect, out var center, out var radius))
@@ -153,7 +157,7 @@ public sealed partial class PlayerGo
 
     private ForcedHeroAbility? CreateForcedHeroAbility(TriggerEffect effect)
     {
-        var hero = Squad.HeroWithId(effect.HeroTypeId);
+        var hero = _player.Squad.HeroWithId(effect.HeroTypeId);
         if (hero is null || !hero.IsActiveAndNotDead())
         {
             Log.Player.Error($"TutorialForcedHeroAbility: hero {effect.HeroTypeId} {(hero is null ? "not found" : "is dead")}");
@@ -175,7 +179,7 @@ public sealed partial class PlayerGo
 
     private (Vec2 Center, float Radius)? FindTutorialShape(string name)
     {
-        if (_levelGo.Map?.customBoxes.Find(box => box.Name == name)?.Rectangle is { } shape)
+        if (_player.LevelGo.Map?.customBoxes.Find(box => box.Name == name)?.Rectangle is { } shape)
             return (shape.CalcCenter(), shape.size.Length / 2);
 
         Log.Player.Error($"Tutorial Script effect: CustomShape {name} not found");
@@ -190,9 +194,9 @@ public sealed partial class PlayerGo
     )
     {
         Vec2? nearest = null;
-        foreach (var character in LevelScene.Registry.QueryAllCharacters().Iterate())
+        foreach (var character in _player.LevelScene.Registry.QueryAllCharacters().Iterate())
         {
-            var distance = (character.Position - Squad.SquadCenterPosition).Length;
+            var distance = (character.Position - _player.Squad.SquadCenterPosition).Length;
             if (distance >= maxDistance || character.IsDead() || !matches(character))
                 continue;
 
@@ -207,9 +211,9 @@ public sealed partial class PlayerGo
         return null;
     }
 
-    private void UnpackTutorial(TypedBinaryReader reader)
+    public void Unpack(TypedBinaryReader reader)
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         var callbacks = _tutorialCallbacks ??= (
             _ => TutorialRunner?.SetTutorialStep(null, false),
             step => TutorialRunner?.SetTutorialStep(step, false),
@@ -218,4 +222,6 @@ public sealed partial class PlayerGo
         );
         _tutorial.Unpack(reader, callbacks.Cleared, callbacks.Set, callbacks.Opened, callbacks.Closed);
     }
+
+    public void ResetTutorial() => _tutorial = new TutorialState(_player.IsServer);
 }

@@ -2,18 +2,23 @@ using System.Diagnostics.CodeAnalysis;
 using GameplayQuery;
 using Network;
 using static AimFilterDef;
+using static PlayerGo;
 
-// The heroes' special abilities, their charge and their revival.
-public sealed partial class PlayerGo
+/// <summary>The powers of a player's heroes: their charge, and the commands that use them.</summary>
+public sealed class HeroPowersComponent(PlayerGo player) : PlayerComponentBase(player)
 {
+    // Heroes and recall. Each side counts its own recalls.
+    private float _heroChargeSpeed;
+
     /// <summary>Whether the tutorial lets this hero use its special ability.</summary>
     public bool CanUseSpecial(CharacterGo character) =>
-        _tutorial.HeroAbilitiesAllowed && (_tutorial.ForcedHeroAbility is not { } step || step.HeroId == character.TypeId);
+        _player.LevelTutorial.State.HeroAbilitiesAllowed
+        && (_player.LevelTutorial.State.ForcedHeroAbility is not { } step || step.HeroId == character.TypeId);
 
     /// <summary>Fires a hero's special ability. With the empty aim, aim assist picks the target.</summary>
     public void HandlePortraitClick(CharacterGo hero, AimResult aimResultOverride)
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         if (!CanUseSpecial(hero) || !GetPortraitClickCmd(hero, aimResultOverride, out var command))
             return;
         SendSpecialAbility(hero, command);
@@ -26,15 +31,15 @@ public sealed partial class PlayerGo
         var aim = aimResultOverride;
         if (aim.IsNone() && hero.SpecialAbility is { AimAssist: not null } ability)
         {
-            var onScreen = LevelScene
-                .Registry.QueryAllCharacters()
+            var onScreen = _player
+                .LevelScene.Registry.QueryAllCharacters()
                 .Living()
-                .AddSpatialFilter(new RectFilter(CameraRectForAutoPlay))
+                .AddSpatialFilter(new RectFilter(_player.CameraRectForAutoPlay))
                 .Bake()
                 .Protect();
             Targeting.DoAimAssist(hero, ability, 0, ref aim, true, null, onScreen, false);
         }
-        builder = aim.IsValid() || _tutorial.ForcedHeroAbility is not null ? BuildSpecialAbilityCmd(hero, aim) : null;
+        builder = aim.IsValid() || _player.LevelTutorial.State.ForcedHeroAbility is not null ? BuildSpecialAbilityCmd(hero, aim) : null;
         return builder is not null;
     }
 
@@ -55,30 +60,30 @@ public sealed partial class PlayerGo
 
     public void HandlePortraitClickRevive(CharacterGo hero)
     {
-        AssertIsClient();
-        if (GameMode.Resurrections is not { } resurrections || !hero.IsDead() || !resurrections.CanHeroRevive(hero.SyncedObjectId))
+        _player.AssertIsClient();
+        if (_player.GameMode.Resurrections is not { } resurrections || !hero.IsDead() || !resurrections.CanHeroRevive(hero.SyncedObjectId))
             return;
-        BuildCommand(CmdReviveHero).WriteSyncedObjectId(hero.SyncedObjectId).Send();
+        _player.BuildCommand(CmdReviveHero).WriteSyncedObjectId(hero.SyncedObjectId).Send();
         resurrections.SetHeroReviving(hero.SyncedObjectId);
     }
 
     /// <summary>Sets the charge per second that every living hero gains on top of its own.</summary>
     public void SetHeroChargeSpeed(float value)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         _heroChargeSpeed = value;
-        Log.Player.Log($"Hero charge speed for player SID {SyncedObjectId} is now {value}");
+        Log.Player.Log($"Hero charge speed for player SID {_player.SyncedObjectId} is now {value}");
     }
 
     public void GiveHeroCharge(float value)
     {
         AddHeroCharge(value);
-        Log.Player.Log($"Give hero charge for player SID {SyncedObjectId} of {value}");
+        Log.Player.Log($"Give hero charge for player SID {_player.SyncedObjectId} of {value}");
     }
 
     public void GiveHeroHealth(float fraction)
     {
-        foreach (var hero in Squad.Members)
+        foreach (var hero in _player.Squad.Members)
         {
             if (Exists(hero) && !hero.IsDead())
                 hero.ReceiveHealing(hero.MaxHitpoints * fraction, SyncedObjectId.Invalid, Combat.PowerTags.None, "External GiveHeroHealth");
@@ -87,7 +92,7 @@ public sealed partial class PlayerGo
 
     private void AddHeroCharge(float charge)
     {
-        foreach (var entry in Squad.Entries)
+        foreach (var entry in _player.Squad.Entries)
         {
             if (Exists(entry.Hero) && !entry.Hero.IsDead())
                 entry.Hero.AddCharge(charge);
@@ -96,61 +101,62 @@ public sealed partial class PlayerGo
 
     private CommandBuilder BuildSpecialAbilityCmd(CharacterGo hero, AimResult aim)
     {
-        var builder = BuildCommand(CmdSpecialAbility).WriteSyncedObjectId(hero.SyncedObjectId);
+        var builder = _player.BuildCommand(CmdSpecialAbility).WriteSyncedObjectId(hero.SyncedObjectId);
         AimResult.Serialize(aim, builder);
         // A server bot's command is carried out at once, and a countdown that is already running would refuse it.
-        if (IsClient)
+        if (_player.IsClient)
             hero.IsSpecialCountdown = hero.SpecialAbility?.DoSpecialCountdown ?? false;
         return builder;
     }
 
     /// <summary>Spends the charge ahead of the server's answer. The version tells when the server has caught up.</summary>
-    private void SendSpecialAbility(CharacterGo hero, CommandBuilder command)
+    public void SendSpecialAbility(CharacterGo hero, CommandBuilder command)
     {
         command.Send();
         hero.ExpendCharge();
         hero.BumpSpecialAbilityVersion();
-        UserActivityTimer.OnAction();
+        _player.UserActivityTimer.OnAction();
         DebugOutputLogger.LogSpecialAbilityUsed(hero.TypeId.ToString(), hero.Level, hero.Blackboard.SpecialAbilityLevel, SquadRowFromTop());
     }
 
-    private int SquadRowFromTop() =>
-        LevelScene.Pathfinder.Height / LevelData.Map.CollisionScale - (int)(Squad.SquadCenterPosition.y / LevelData.Map.RenderTileSize);
+    public int SquadRowFromTop() =>
+        _player.LevelScene.Pathfinder.Height / LevelData.Map.CollisionScale
+        - (int)(_player.Squad.SquadCenterPosition.y / LevelData.Map.RenderTileSize);
 
-    private void OnCmdSpecialAbility(TypedBinaryReader payload)
+    public void OnCmdSpecialAbility(TypedBinaryReader payload)
     {
         var heroId = payload.ReadSyncedObjectId();
-        var sentAim = AimResult.Deserialize(payload, this);
+        var sentAim = AimResult.Deserialize(payload, _player);
         if (heroId == SyncedObjectId.Invalid)
             return;
-        if (FindSyncedObjectWithId<CharacterServerGo>(heroId) is not { } hero || !Exists(hero))
+        if (_player.FindSyncedObjectWithId<CharacterServerGo>(heroId) is not { } hero || !Exists(hero))
         {
-            LogFault(Log.Player, CmdSpecialAbility, $"Unable to find character for special ability, SID = {heroId}");
+            _player.LogFault(Log.Player, CmdSpecialAbility, $"Unable to find character for special ability, SID = {heroId}");
             return;
         }
-        if (!Squad.Members.Contains(hero))
+        if (!_player.Squad.Members.Contains(hero))
             return;
 
         // Also for a refused command: the client has bumped its own version and waits for ours before it trusts the charge again.
         hero.BumpSpecialAbilityVersion();
-        if (!_tutorial.HeroAbilitiesAllowed)
+        if (!_player.LevelTutorial.State.HeroAbilitiesAllowed)
         {
             Log.Player.Warning("Forced move prevents hero ability");
             return;
         }
-        if (!InteractionsEnabled || hero.IsDead() || !hero.HasSpecialAbility() || !hero.CanTriggerSpecialAbilityNow())
+        if (!_player.InteractionsEnabled || hero.IsDead() || !hero.HasSpecialAbility() || !hero.CanTriggerSpecialAbilityNow())
             return;
-        var isForced = _tutorial.ForcedHeroAbility is not null;
+        var isForced = _player.LevelTutorial.State.ForcedHeroAbility is not null;
         var aim = RestrictAim(hero, hero.SpecialAbility!, sentAim);
         if (aim.IsNone() && !isForced)
             return;
 
-        Log.Player.Log($"Using hero power '{hero.TypeId}' for player team {Team}");
+        Log.Player.Log($"Using hero power '{hero.TypeId}' for player team {_player.Team}");
         hero.TriggerSpecialAbility(aim, true, false);
         hero.ExpendCharge();
-        CountUserAction();
+        _player.CountUserAction();
         if (isForced)
-            _tutorial.StopCurrentStep();
+            _player.LevelTutorial.State.StopCurrentStep();
     }
 
     /// <summary>Cuts a client's aim down to what the ability allows. The result is the empty aim if nothing of it can be used.</summary>
@@ -189,7 +195,7 @@ public sealed partial class PlayerGo
             return sent;
         }
         return AimResult.Create(
-            MathTools.CapAtDistFromSource(hero.Position, ClampIntoMap(sent.Position), reach),
+            MathTools.CapAtDistFromSource(hero.Position, _player.ClampIntoMap(sent.Position), reach),
             direction,
             CatchArea.None
         );
@@ -207,18 +213,24 @@ public sealed partial class PlayerGo
             * CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Chasing];
     }
 
-    private void OnCmdReviveHero(SyncedObjectId heroId)
+    public void OnCmdReviveHero(SyncedObjectId heroId)
     {
-        if (!InteractionsEnabled)
+        if (!_player.InteractionsEnabled)
             return;
-        var hero = FindSyncedObjectWithId<CharacterGo>(heroId);
+        var hero = _player.FindSyncedObjectWithId<CharacterGo>(heroId);
         if (!Exists(hero))
-            LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it has been destroyed");
-        else if (!Squad.Members.Contains(hero))
+            _player.LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it has been destroyed");
+        else if (!_player.Squad.Members.Contains(hero))
             return;
         else if (!hero.IsDead())
-            LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it is not dead");
+            _player.LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it is not dead");
         else
-            GameMode.Resurrections?.OnManualResurrect(hero);
+            _player.GameMode.Resurrections?.OnManualResurrect(hero);
+    }
+
+    public void TickHeroCharge()
+    {
+        if (_heroChargeSpeed > 0)
+            AddHeroCharge(_heroChargeSpeed * Ticker.Dt.Fixed);
     }
 }

@@ -1,9 +1,12 @@
 using Proto;
+using static PlayerGo;
 
-// A player who stops playing forfeits. The client asks for it; the server agrees only if it has seen no action for as long.
-public sealed partial class PlayerGo
+/// <summary>Notices players who do nothing, and gives up for them.</summary>
+public sealed class ActivityComponent(PlayerGo player) : PlayerComponentBase(player)
 {
-    public UserActivityTimer UserActivityTimer { get; }
+    private InactivityForfeitTrigger? _inactivityForfeit;
+
+    public UserActivityTimer UserActivityTimer { get; } = new(player);
 
     /// <summary>Part of the game result. Actions are not counted, so it is always false.</summary>
     public bool WasUserActive => false;
@@ -14,49 +17,53 @@ public sealed partial class PlayerGo
 
     /// <summary>Null unless the configuration switches inactivity forfeits on.</summary>
     internal DynamicMetaGameSetup.Types.InactivityForfeiting? InactivitySettings =>
-        LevelScene.GameConfiguration?.DynamicMetaGameSetup?.InactivityForfeiting is { MasterSwitch: true } settings ? settings : null;
+        _player.LevelScene.GameConfiguration?.DynamicMetaGameSetup?.InactivityForfeiting is { MasterSwitch: true } settings
+            ? settings
+            : null;
 
     /// <summary>Whether time counts as inactivity now.</summary>
-    internal bool IsBattleRunning => !IsPaused && _levelGo.GameMode?.LevelPhase.CurrentPhase == LevelPhase.Phase.Running;
+    internal bool IsBattleRunning => !_player.IsPaused && _player.LevelGo.GameMode?.LevelPhase.CurrentPhase == LevelPhase.Phase.Running;
 
     private bool UsesInactivityForfeit =>
-        !IsBot && InactivitySettings is not null && _levelGo.GameMode?.Descriptor?.UsesInactivityForfeit() == true;
+        !_player.IsBot && InactivitySettings is not null && _player.LevelGo.GameMode?.Descriptor?.UsesInactivityForfeit() == true;
 
     public void SetUpInactivityForfeit()
     {
         if (CanTriggerInactivityForfeit())
-            _inactivityForfeit = new InactivityForfeitTrigger(this);
+            _inactivityForfeit = new InactivityForfeitTrigger(_player);
     }
 
     public bool CanTriggerInactivityForfeit() =>
-        IsClient
-        && IsLocalPlayer
+        _player.IsClient
+        && _player.IsLocalPlayer
         && UsesInactivityForfeit
-        && LevelScene is IClientLevelScene { IsObserver: false }
+        && _player.LevelScene is IClientLevelScene { IsObserver: false }
         && DebugGlobals.DevLaunchMechanism is DevLaunchMechanism.Default or DevLaunchMechanism.ForceRemoteServer;
 
-    public bool CanExecuteInactivityForfeit() => IsServer && UsesInactivityForfeit;
+    public bool CanExecuteInactivityForfeit() => _player.IsServer && UsesInactivityForfeit;
 
     public bool SendInactivityForfeitCmd()
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         if (!CanTriggerInactivityForfeit())
             return false;
-        BuildCommand(CmdInactivityForfeit).Send();
+        _player.BuildCommand(CmdInactivityForfeit).Send();
         return true;
     }
 
     public bool OnInactivityForfeitCmd()
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         if (
             !CanExecuteInactivityForfeit()
             || UserActivityTimer.UnscaledTimeSinceLastInteraction < InactivitySettings!.InactivityForfeitTime
         )
             return false;
-        Log.Player.Warning($"Player {SyncedObjectId}, Team {Team} executing inactivity forfeit");
-        GameMode.OnInactivityForfeit(Team);
+        Log.Player.Warning($"Player {_player.SyncedObjectId}, Team {_player.Team} executing inactivity forfeit");
+        _player.GameMode.OnInactivityForfeit(_player.Team);
         ExecutedInactivityForfeit = true;
         return true;
     }
+
+    public void UpdateInactivityForfeit() => _inactivityForfeit?.Update();
 }

@@ -1,11 +1,24 @@
 using CharacterAssets;
+using Network;
 using Proto;
+using static PlayerGo;
 
-// Mana, and the hand of three spells with the queue that cast spells cycle through.
-public sealed partial class PlayerGo
+/// <summary>A player's mana and spell cards.</summary>
+public sealed class HandComponent(PlayerGo player) : PlayerComponentBase(player)
 {
-    public const float MANA_CHARGE_MAX = 10;
-    public const int SPELL_SLOTS = 3;
+    private const byte HandFollows = 7;
+
+    // Mana and spells. The filled slots of the hand always come first.
+    private readonly NewSpellAsset?[] _assignedSpells = new NewSpellAsset?[SPELL_SLOTS];
+    private readonly Queue<NewSpellAsset> _spellQueue = [];
+    private readonly List<SpellVfxHandler> _runningSpellsVfx = [];
+    private List<SpellTypeId> _initialSpells = [];
+    private NewSpellAsset? _nextSpell;
+    private bool _assignedSpellsChanged;
+    private float _manaCharge;
+
+    /// <summary>On a client: the price of the casts that are on their way to the server. It does not know of them yet.</summary>
+    private float _manaOnItsWay;
 
     /// <summary>On a client, the casts that the server has yet to confirm are already paid.</summary>
     public float ManaCharge
@@ -13,7 +26,7 @@ public sealed partial class PlayerGo
         get => _manaOnItsWay > 0 ? MathF.Max(_manaCharge - _manaOnItsWay, 0) : _manaCharge;
         set
         {
-            AssertIsServer();
+            _player.AssertIsServer();
             _manaCharge = value;
         }
     }
@@ -26,17 +39,17 @@ public sealed partial class PlayerGo
     {
         get
         {
-            AssertIsClient();
+            _player.AssertIsClient();
             return _assignedSpellsChanged;
         }
         set
         {
-            AssertIsClient();
+            _player.AssertIsClient();
             _assignedSpellsChanged = value;
         }
     }
 
-    private FixedLayoutDef? FixedLoadout => GameMode.LevelConfig?.FixedLoadout;
+    private FixedLayoutDef? FixedLoadout => _player.GameMode.LevelConfig?.FixedLoadout;
 
     /// <summary>Deals the hand, shuffled unless the level fixes the order. Ids without a spell are left out.</summary>
     public void SetInitialSpellSelection(IEnumerable<SpellTypeId>? spellIds)
@@ -89,7 +102,7 @@ public sealed partial class PlayerGo
 
     public IEnumerable<SpellTypeId> GetInitialSpells() => _initialSpells;
 
-    public CombatMaths.TeamId GetSpellTeam() => CombatMaths.GetSpellTeamFromPlayer(Team);
+    public CombatMaths.TeamId GetSpellTeam() => CombatMaths.GetSpellTeamFromPlayer(_player.Team);
 
     /// <summary>Only whole units of mana pay.</summary>
     public bool CanCastSpell(SpellDef spellDef) => (int)ManaCharge >= spellDef.ManaCost;
@@ -98,7 +111,7 @@ public sealed partial class PlayerGo
 
     public bool SpendMana(float amount)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         if (MathF.Floor(_manaCharge) < amount)
             return false;
         _manaCharge -= amount;
@@ -109,16 +122,16 @@ public sealed partial class PlayerGo
 
     public void AddManaChargeModifier(float value)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         ManaChargeModifier += value;
-        Log.Player.Log($"Adding {value} to mana charge modifier for player SID {SyncedObjectId}. It is now {ManaChargeModifier}");
+        Log.Player.Log($"Adding {value} to mana charge modifier for player SID {_player.SyncedObjectId}. It is now {ManaChargeModifier}");
     }
 
     public void SetManaChargeModifier(float value)
     {
-        AssertIsServer();
+        _player.AssertIsServer();
         ManaChargeModifier = value;
-        Log.Player.Log($"Mana charge modifier for player SID {SyncedObjectId} is now {value}");
+        Log.Player.Log($"Mana charge modifier for player SID {_player.SyncedObjectId} is now {value}");
     }
 
     /// <summary>The level that a spell is played at, without boosts. A client reads it from its own player's inventory.</summary>
@@ -126,7 +139,7 @@ public sealed partial class PlayerGo
     {
         if (FixedLoadout is { SpellLevels.Length: > 0 })
             return FixedSpellLevel(spellId) ?? 1;
-        return (IsServer ? _inventory : FindFirst<Init>()?.Player.Inventory)?.FindSpell(spellId)?.Level ?? 1;
+        return (_player.IsServer ? _player.Inventory : FindFirst<Init>()?.Player.Inventory)?.FindSpell(spellId)?.Level ?? 1;
     }
 
     /// <summary>Hands a cast's magic instance to the effects that this client started for it ahead of the server's answer.</summary>
@@ -135,7 +148,7 @@ public sealed partial class PlayerGo
         MagicInstanceGo magicInstance
     )
     {
-        AssertIsClient();
+        _player.AssertIsClient();
         var handler = _runningSpellsVfx.Find(running => running.SpellVfxHandlerInstanceId == runningSpellSpellVfxHandlerInstanceId);
         handler?.SetMagicInstance(magicInstance);
         return handler;
@@ -152,7 +165,7 @@ public sealed partial class PlayerGo
         }
     }
 
-    private void RemoveFinishedSpellEffects()
+    public void RemoveFinishedSpellEffects()
     {
         for (var i = _runningSpellsVfx.Count - 1; i >= 0; i--)
         {
@@ -163,7 +176,7 @@ public sealed partial class PlayerGo
         }
     }
 
-    private int? FixedSpellLevel(SpellTypeId spellId) =>
+    public int? FixedSpellLevel(SpellTypeId spellId) =>
         FixedLoadout is { Spells: { } spells, SpellLevels: { } levels }
         && Array.IndexOf(spells, spellId) is >= 0 and var index
         && index < levels.Length
@@ -182,5 +195,94 @@ public sealed partial class PlayerGo
 
     private NewSpellAsset? TakeQueuedSpell() => _spellQueue.TryDequeue(out var spell) ? spell : null;
 
-    private static NewSpellAsset? FindSpellAsset(SpellTypeId id) => NewCharacterAssets.Instance?.GetSpellAsset(id);
+    public static NewSpellAsset? FindSpellAsset(SpellTypeId id) => NewCharacterAssets.Instance?.GetSpellAsset(id);
+
+    public void PackSpawn(TypedBinaryWriter w)
+    {
+        PackHand(w);
+        w.WriteFloat(ManaChargeModifier);
+    }
+
+    public void UnpackSpawn(TypedBinaryReader r)
+    {
+        UnpackHand(r);
+        ManaChargeModifier = r.ReadFloat();
+    }
+
+    public void PackInitialSpells(TypedBinaryWriter w)
+    {
+        w.WriteByte(checked((byte)_initialSpells.Count), true);
+        foreach (var spell in _initialSpells)
+            w.WriteInt((int)spell);
+    }
+
+    public void UnpackInitialSpells(TypedBinaryReader r)
+    {
+        _initialSpells = [];
+        for (int count = r.ReadByte(); count > 0; count--)
+        {
+            if (r.ReadInt() is not 0 and var id)
+                _initialSpells.Add((SpellTypeId)id);
+        }
+    }
+
+    public void PackUpdate(TypedBinaryWriter w)
+    {
+        w.WriteFloat(_manaCharge);
+        w.WriteByte(_assignedSpellsChanged ? HandFollows : (byte)0, true);
+        if (_assignedSpellsChanged)
+            PackHand(w);
+        _assignedSpellsChanged = false;
+    }
+
+    public void UnpackUpdate(TypedBinaryReader r)
+    {
+        _manaCharge = r.ReadFloat();
+        CountManaOnItsWay();
+        if (r.ReadByte() != 0)
+            UnpackHand(r);
+    }
+
+    /// <summary>The card goes to the end of the queue, and the next one takes its slot.</summary>
+    public void ReplaceCard(int slot, NewSpellAsset spell)
+    {
+        _spellQueue.Enqueue(spell);
+        _assignedSpells[slot] = null;
+        AssignSpells();
+    }
+
+    public void AddRunningSpell(SpellVfxHandler handler) => _runningSpellsVfx.Add(handler);
+
+    /// <summary>On a client: counts a price that the server does not know of yet.</summary>
+    public void CountManaOfCast(SpellDef spell) => _manaOnItsWay += spell.ManaCost;
+
+    private void PackHand(TypedBinaryWriter w)
+    {
+        var filled = _assignedSpells.OfType<NewSpellAsset>().ToList();
+        w.WriteUInt(filled.Count);
+        foreach (var spell in filled)
+            w.WriteInt((int)spell.Def.Id);
+        w.WriteBool(_nextSpell is not null);
+        if (_nextSpell is not null)
+            w.WriteInt((int)_nextSpell.Def.Id);
+    }
+
+    private void UnpackHand(TypedBinaryReader r)
+    {
+        var filled = r.ReadUInt();
+        if (filled > SPELL_SLOTS)
+            throw new NetworkStreamException($"A hand of {filled} spells");
+        for (var slot = 0; slot < SPELL_SLOTS; slot++)
+            _assignedSpells[slot] = slot < filled ? UnpackSpell(r) : null;
+        _nextSpell = r.ReadBool() ? UnpackSpell(r) : null;
+        _assignedSpellsChanged = true;
+    }
+
+    private NewSpellAsset? UnpackSpell(TypedBinaryReader r)
+    {
+        var spell = FindSpellAsset((SpellTypeId)r.ReadInt());
+        if (spell is not null)
+            _player.ClientLevelScene?.AddPredictedSpellUsage(spell);
+        return spell;
+    }
 }

@@ -1,43 +1,50 @@
 using Bots;
 using Proto.Config;
+using static PlayerGo;
 using Template = Proto.Config.BotGameplayPersonalityTemplates.Types.Template;
 using TemplateRef = Proto.Config.BotGameplayPersonalityTemplates.Types.TemplateRefDef;
 
-// A bot plays on the server for a computer-run player, and on a client for the local player while auto-play is on.
-public sealed partial class PlayerGo
+/// <summary>The computer that plays for a player.</summary>
+public sealed class BotPlayComponent(PlayerGo player) : PlayerComponentBase(player)
 {
-    public const string DefaultBotTemplateId = "old_bot";
-
     private BotData? _botData;
     private BotCalibration? _botCalibration;
     private BotActionPicker? _botActionPicker;
     private BotActionRunner? _botActionRunner;
     private BotEmoter? _botEmoter;
+    private string _botTemplateId = "";
 
     public BotData? BotData => _botData;
     public BotCalibration? BotCalibration => _botCalibration;
     public BotActionPicker? BotActionPicker => _botActionPicker;
     public BotActionRunner? BotActionRunner => _botActionRunner;
 
+    public string BotTemplateId
+    {
+        get => _botTemplateId;
+        set => _botTemplateId = value;
+    }
+
     public static Template? GetBotTemplateFromConfig(string id, BotGameplay botConfig) =>
         botConfig.PersonalityTemplates?.Templates.FirstOrDefault(template => template.Id == id);
 
-    public bool ShouldRunBot() => IsServer ? IsBot : IsLocalPlayer && (GameMode.IsAutoPlayEnabled || ClientUseBotInArena);
+    public bool ShouldRunBot() =>
+        _player.IsServer ? _player.IsBot : _player.IsLocalPlayer && (_player.GameMode.IsAutoPlayEnabled || _player.ClientUseBotInArena);
 
     public void SetUpBotObjects()
     {
         if (!ShouldRunBot())
             return;
-        var config = LevelScene.GameConfiguration.BotGameplay ?? new BotGameplay();
-        var personality = CreateBotPersonalityFromTemplate(BotTemplate, config);
+        var config = _player.LevelScene.GameConfiguration.BotGameplay ?? new BotGameplay();
+        var personality = CreateBotPersonalityFromTemplate(_player.BotTemplate, config);
         if (!personality.UseOldAlgorithm && (config.Calibration is null || personality.ScoreModifiers is null))
             Log.Bot.Error($"Bot personality '{_botTemplateId}' lacks the calibration or its score modifiers; using neutral ones");
 
         _botData = new BotData();
         _botCalibration = config.Calibration ?? new BotCalibration();
-        _botActionPicker = new BotActionPicker(personality, config, this);
-        _botActionRunner = new BotActionRunner(this);
-        _botEmoter = new BotEmoter(this);
+        _botActionPicker = new BotActionPicker(personality, config, _player);
+        _botActionRunner = new BotActionRunner(_player);
+        _botEmoter = new BotEmoter(_player);
     }
 
     public BotGameplayPersonality CreateBotPersonalityFromTemplate(TemplateRef? refDef, BotGameplay botConfig)
@@ -71,24 +78,24 @@ public sealed partial class PlayerGo
     public void EmoteOnCharacterDied(CharacterGo target, CharacterGo? source, CombatMaths.TeamId sourceTeam) =>
         _botEmoter?.OnCharacterDied(target, source, sourceTeam);
 
-    private void TickBot()
+    public void TickBot()
     {
         if (_botActionRunner is not { } runner || _botActionPicker is not { } picker || !ShouldRunBot())
             return;
         runner.Tick();
         picker.Tick();
         // A client's scene decides when its bot may act.
-        if (!IsServer)
+        if (!_player.IsServer)
             return;
-        picker.SetGameProperties(CameraRectForAutoPlay, spellsAllowed: true, specialsAllowed: true);
+        picker.SetGameProperties(_player.CameraRectForAutoPlay, spellsAllowed: true, specialsAllowed: true);
         var action = picker.GetBotAction();
         if (!action.IsNone())
             runner.RunBotAction(action, runner.CreateArenaBotParams(action));
     }
 
-    private void UpdateBot()
+    public void UpdateBot()
     {
-        if (_botActionRunner is not null && !IsPaused && ShouldRunBot())
+        if (_botActionRunner is not null && !_player.IsPaused && ShouldRunBot())
             _botActionRunner.Update();
         _botEmoter?.Update();
     }

@@ -1,8 +1,10 @@
 using CharacterAssets;
 using Network;
 using Proto;
+using static PlayerGo;
 
-public sealed partial class PlayerGo
+/// <summary>Casts spells.</summary>
+public sealed class CastingComponent(PlayerGo player) : PlayerComponentBase(player)
 {
     /// <summary>Whether any player's team spawns on the island of the position.</summary>
     public static bool PathfinderIslandHasPlayer(ILevelScene scene, Vec2 worldPos)
@@ -15,7 +17,7 @@ public sealed partial class PlayerGo
     }
 
     public bool CheckSpellHeroPathfinderRequirement(NewSpellAsset spell, Vec2 worldPos) =>
-        !spell.Def.OnlyOnHeroPathfinder || PathfinderIslandHasPlayer(LevelScene, worldPos);
+        !spell.Def.OnlyOnHeroPathfinder || PathfinderIslandHasPlayer(_player.LevelScene, worldPos);
 
     /// <summary>Builds the cast command for the caller to send. The position is in the server's frame.</summary>
     public bool GetSpellUseCmd(
@@ -28,7 +30,8 @@ public sealed partial class PlayerGo
         out CommandBuilder builder
     )
     {
-        builder = BuildCommand(CmdCastSpell, timeNetworkDelay)
+        builder = _player
+            .BuildCommand(CmdCastSpell, timeNetworkDelay)
             .WriteInt((int)spell.Def.Id)
             .WriteInt((byte)vfxHandlerInstanceId)
             .WriteInt(slotIndex)
@@ -40,7 +43,7 @@ public sealed partial class PlayerGo
         return true;
     }
 
-    private void OnCmdCastSpell(TypedBinaryReader payload, float networkDelay)
+    public void OnCmdCastSpell(TypedBinaryReader payload, float networkDelay)
     {
         var spellId = (SpellTypeId)payload.ReadInt();
         var vfxHandlerId = (SpellVfxHandlerInstanceId)payload.ReadInt();
@@ -49,23 +52,23 @@ public sealed partial class PlayerGo
         var target = payload.ReadInt() switch
         {
             0 => null,
-            1 => FindSyncedObjectWithId<CharacterGo>(payload.ReadSyncedObjectId()),
+            1 => _player.FindSyncedObjectWithId<CharacterGo>(payload.ReadSyncedObjectId()),
             var count => throw new NetworkStreamException($"A cast with {count} targets"),
         };
-        if (!InteractionsEnabled || !IsFinite(position) || FindCastableSpell(spellId, slot) is not { } spell)
+        if (!_player.InteractionsEnabled || !IsFinite(position) || FindCastableSpell(spellId, slot) is not { } spell)
             return;
-        position = ClampIntoMap(position);
+        position = _player.ClampIntoMap(position);
         if (!CheckSpellHeroPathfinderRequirement(spell, position))
             return;
 
-        SpendMana(spell.Def.ManaCost);
-        if (_tutorial.ForcedSpell is not null)
-            _tutorial.StopCurrentStep();
+        _player.SpendMana(spell.Def.ManaCost);
+        if (_player.LevelTutorial.State.ForcedSpell is not null)
+            _player.LevelTutorial.State.StopCurrentStep();
         var (level, aspectLevel) = GetCastLevels(spellId);
-        var aim = AimResult.Create(position, GameMode.GetMirrorWorldTeamDirectionVector(Team), CatchArea.None);
+        var aim = AimResult.Create(position, _player.GameMode.GetMirrorWorldTeamDirectionVector(_player.Team), CatchArea.None);
         List<SyncedObjectId> targets = IsSpellTarget(spell.Def, target) ? [target!.SyncedObjectId] : [];
-        ((ServerLevelScene)LevelScene).SpawnSpellEffect(
-            this,
+        ((ServerLevelScene)_player.LevelScene).SpawnSpellEffect(
+            _player,
             spellId,
             aim,
             vfxHandlerId,
@@ -75,32 +78,30 @@ public sealed partial class PlayerGo
             aspectLevel,
             spell.Def.Follow
         );
-        Log.Player.Log($"Casting spell '{spellId}' for player team {Team} requested at pos {position}");
+        Log.Player.Log($"Casting spell '{spellId}' for player team {_player.Team} requested at pos {position}");
 
-        _spellQueue.Enqueue(spell);
-        _assignedSpells[slot] = null;
-        AssignSpells();
-        CountUserAction();
-        LevelScene.GameplayEvents.TriggerOnSpellCast(spellId, level, aspectLevel, SyncedObjectId, aim);
+        _player.Hand.ReplaceCard(slot, spell);
+        _player.CountUserAction();
+        _player.LevelScene.GameplayEvents.TriggerOnSpellCast(spellId, level, aspectLevel, _player.SyncedObjectId, aim);
     }
 
     /// <summary>The spell, if it is in that slot and the player may cast it now.</summary>
     private NewSpellAsset? FindCastableSpell(SpellTypeId spellId, int slot)
     {
-        if (_tutorial.Step is { SpellsAllowed: false })
+        if (_player.LevelTutorial.State.Step is { SpellsAllowed: false })
             Log.Player.Warning("Forced move prevents spell casting");
-        else if (FindSpellAsset(spellId) is null)
-            LogFault(Log.Player, CmdCastSpell, $"Unknown spell '{spellId}' requested");
-        else if (GetAssignedSpell(slot) is not { } held)
+        else if (HandComponent.FindSpellAsset(spellId) is null)
+            _player.LogFault(Log.Player, CmdCastSpell, $"Unknown spell '{spellId}' requested");
+        else if (_player.GetAssignedSpell(slot) is not { } held)
             return null;
         else if (held.Def.Id != spellId)
-            LogFault(
+            _player.LogFault(
                 Log.Player,
                 CmdCastSpell,
                 $"Spell Id mismatch between server and client. {held.Def.Id} on the server and {spellId} on the client"
             );
-        else if (!CanCastSpell(held.Def))
-            Log.Player.Log($"Not enough mana to cast spell {spellId}. Required {held.Def.ManaCost}, but have {_manaCharge}");
+        else if (!_player.CanCastSpell(held.Def))
+            Log.Player.Log($"Not enough mana to cast spell {spellId}. Required {held.Def.ManaCost}, but have {_player.ManaCharge}");
         else
             return held;
         return null;
@@ -108,15 +109,15 @@ public sealed partial class PlayerGo
 
     private (int Level, int AspectLevel) GetCastLevels(SpellTypeId spellId)
     {
-        if (FixedSpellLevel(spellId) is { } fixedLevel)
+        if (_player.Hand.FixedSpellLevel(spellId) is { } fixedLevel)
             return (fixedLevel, 0);
-        var owned = _inventory?.FindSpell(spellId);
-        var boost = _inventory?.GetUnlockSpellBoost(spellId, MathTools.GetUnixTime())?.LevelsBoosted ?? 0;
+        var owned = _player.Inventory?.FindSpell(spellId);
+        var boost = _player.Inventory?.GetUnlockSpellBoost(spellId, MathTools.GetUnixTime())?.LevelsBoosted ?? 0;
         return ((owned?.Level ?? 1) + boost, owned?.AspectLevel ?? 0);
     }
 
     private bool IsSpellTarget(SpellDef spell, CharacterGo? target) =>
-        TargetingMathTools.TargetPassesSpellFilter(spell, target, null, this, false)
+        TargetingMathTools.TargetPassesSpellFilter(spell, target, null, _player, false)
         && target!.IsActiveAndNotDead()
-        && CombatMaths.IsTeamInMask(target.Team, GameMode.GetTeamMaskFromFilter(GetSpellTeam(), spell.TeamFilter));
+        && CombatMaths.IsTeamInMask(target.Team, _player.GameMode.GetTeamMaskFromFilter(_player.GetSpellTeam(), spell.TeamFilter));
 }
