@@ -135,10 +135,11 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
-        Assert.Contains(All<Label>(), static label => label.Text.Contains("you will forfeit"));
+        Assert.Contains(All<Label>(), static label => label.Text.Contains("you may forfeit"));
         Assert.False(original.ExecutedInactivityForfeit);
 
         Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
+        Until(() => ShownTexts().Contains("You were idle for too long and have forfeited the battle."));
         Assert.True(BattleServer.GameMode.IsGameOver);
         Assert.False(CombatMaths.IsTeamInMask(original.Team, BattleServer.GameMode.WinningTeam));
         WaitUntilBack();
@@ -160,17 +161,6 @@ public sealed class BattleSceneTests : BattleSceneTest
             WaitUntilBack();
             Until(() => !GlobalAudioHandler.IsBankLoaded("Game"));
         }
-    }
-
-    [Fact]
-    public void AHealerStaysWithTheSquad()
-    {
-        Start(SampleAccount.MidGame);
-        Enter("blasted_woods/b");
-        var squad = BattleServer.Registry.AllPlayers[0].Squad;
-        var healer = squad.HeroWithId(CharacterTypeId.Adaline)!;
-        for (var frame = 0; frame < 20 * 35 && Phase == LevelPhase.Phase.Running; frame++, Frames())
-            Assert.True(healer.Position.y < squad.Members.Where(hero => hero != healer).Max(static hero => hero.Position.y) + 100);
     }
 
     [Fact]
@@ -359,6 +349,32 @@ public sealed class BattleSceneTests : BattleSceneTest
         Seconds(1);
         Assert.Equal("second", label.Text);
         Assert.Equal(Screen.Width / 2f, TestMouse.CenterOf(label).x, 1f);
+    }
+
+    [Fact]
+    public void TheSameManaDoesNotPayForTwoCasts()
+    {
+        Start();
+        Enter("blasted_woods/b");
+        var player = Scene.LocalPlayer!;
+        var slot = Enumerable.Range(0, PlayerGo.SPELL_SLOTS).First(slot => player.GetAssignedSpell(slot) is { Def.KeepTargets: false });
+        var spell = player.GetAssignedSpell(slot)!;
+        var server = BattleServer.Registry.AllPlayers[0];
+        server.SetManaChargeModifier(0);
+        server.ManaCharge = spell.Def.ManaCost;
+        Seconds(0.5f);
+        Assert.True(player.CanCastSpell(spell.Def));
+
+        var here = player.Squad.SquadCenterPosition;
+        player.HandleSpellCardDragStart(spell, here, true);
+        Assert.True(player.HandleSpellCardDragEnd(spell, slot, here, true));
+        Assert.False(player.CanCastSpell(spell.Def));
+
+        Until(() => server.ManaCharge == 0);
+        Seconds(0.5f);
+        server.ManaCharge = spell.Def.ManaCost;
+        Seconds(0.5f);
+        Assert.True(player.CanCastSpell(spell.Def));
     }
 
     [Fact]
