@@ -37,7 +37,12 @@ public static class LandscapeColors
         [Landscape.Ashes] = new(new(345, 0.3f, 0.46f, 0.2f), new(12, 1.1f, 0.9f), new(16, 0.7f, 0.62f), new(16, 1.25f, 1.1f, -2.5f)),
         [Landscape.Tower] = new(new(226, 0.95f, 0.56f, 0.2f), new(290, 0.7f, 1.05f), new(348, 1.9f, 0.74f, 0.2f), new(268, 0.9f, 0.95f, 2)),
         [Landscape.Keep] = new(new(214, 0.26f, 1.16f, 0.3f), new(172, 0.72f, 0.86f), new(230, 0.62f, 0.68f), new(196, 0.66f, 0.96f, 1)),
-        [Landscape.Spire] = new(new(266, 0.55f, 0.46f, 0.2f), new(152, 0.8f, 0.7f), new(252, 0.48f, 0.66f, 0.2f), new(112, 1, 0.92f, 1)),
+        [Landscape.Spire] = new(
+            new(266, 0.55f, 0.46f, 0.2f),
+            new(152, 0.8f, 0.7f),
+            new(252, 0.48f, 0.66f, 0.2f),
+            new(132, 0.72f, 0.74f, 1)
+        ),
     };
 
     /// <summary>Paving and walls are grey, and are multiplied by these colours.</summary>
