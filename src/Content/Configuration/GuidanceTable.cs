@@ -36,6 +36,8 @@ internal static class GuidanceTable
             Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "falling_leaves", "friends"),
             Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "dark_woods", "friends"),
             Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
+            Story(StoryId.TheHauntedKeepOpening, "keep_opening", Prologue, "open_graves", "open_graves", "haunted_keep"),
+            Story(StoryId.TheHauntedKeepClosing, "keep_closing", Epilogue, "haunted_keep", "thaw", "thaw"),
         ];
 
     public static IEnumerable<Reminder> Reminders() =>

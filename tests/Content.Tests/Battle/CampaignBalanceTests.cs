@@ -22,6 +22,7 @@ public class CampaignBalanceTests : BattleTest
     [InlineData(CampaignTable.FirstArea)]
     [InlineData(CampaignTable.SecondArea)]
     [InlineData(CampaignTable.ThirdArea)]
+    [InlineData(CampaignTable.FourthArea)]
     public void ASquadOfTheEnemiesLevelGetsThroughAnArea(string area)
     {
         for (var index = 0; index < CampaignTable.MainAreaLevels; index++)

@@ -87,7 +87,9 @@ public static class ArtSamplesFeature
 
     private static IEnumerable<string> Pages() =>
         [
-            .. "oak falling_leaves dark_woods friends".Split(' ').Select(static page => $"Stories/BackStory/{page}.png"),
+            .. "oak falling_leaves dark_woods friends haunted_keep open_graves thaw"
+                .Split(' ')
+                .Select(static page => $"Stories/BackStory/{page}.png"),
             "Images/splash_image.jpg",
             GetAreaMapImageAddress("meadow"),
             GetAreaMapImageAddress("haunted_keep"),
