@@ -62,7 +62,7 @@ internal sealed record Scenery(string[] Sprites, int BlockedWidth, int BlockedHe
         ['0'] = new(["prop_cocoons"], 1, Grows: true),
         ['`'] = new(["pine_snow_1", "pine_snow_2", "pine_snow_3", "pine_snow_4"], 1, Grows: true),
         ['_'] = new(["prop_sarcophagus"], 3),
-        ['?'] = new(["prop_brazier"], 1, Effect: "ghost_fire"),
+        ['9'] = new(["prop_brazier"], 1, Effect: "ghost_fire"),
         ['{'] = new(["prop_railing"], 3),
         ['\''] = new(["prop_vigil"], 1, Effect: "candle_light"),
     };
