@@ -173,7 +173,7 @@ internal static partial class Scenes
                         .Select(static point => new Vector2(point.X, point.Y)),
                 ];
                 List<Vector2> taken = [new(1380, 300), new(1430, 290), new(1490, 300), .. stream];
-                foreach (var (from, to) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 2), (0, 3), (0, 4), (2, 5)])
+                foreach (var (from, to) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 2), (0, 3), (0, 4), (2, 5), (5, 6)])
                 {
                     var road = Curve(places[from], places[to], MapLayout.AreaBend).ToList();
                     Road(canvas, Outline(road), 38);

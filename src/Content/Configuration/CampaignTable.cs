@@ -34,6 +34,7 @@ public static class CampaignTable
     public const string SecondArea = "blasted_woods";
     public const string ThirdArea = "bandit_trail";
     public const string FourthArea = "haunted_keep";
+    public const string FifthArea = "lichs_tower";
     public const string SideArea = "goblin_horde";
     public const string EndlessArea = "endless";
     public const string EventArea = "event_trail";
@@ -86,6 +87,19 @@ public static class CampaignTable
         {
             Ambience = "st_env_snowstorm",
             Indoors = "defg",
+        },
+        new(
+            FifthArea,
+            "poi:lichs_tower",
+            MapLayout.Tower,
+            "st_mus_overthetop",
+            ElementalType.Morrowen,
+            StoryId.LichTowerOpening,
+            StoryId.TheEndStoryClosing
+        )
+        {
+            Ambience = "st_env_dimensionofdread",
+            Indoors = "def",
         },
     ];
 
