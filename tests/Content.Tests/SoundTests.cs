@@ -96,7 +96,17 @@ public class SoundTests
             part.Lines[1].Notes.Select(n => SongPlayer.NotesOf(n.Sign, part.ChordAt(n.Start), 48).Single()).Distinct()
         );
         Assert.Equal([55, 59, 62, 65], SongPlayer.NotesOf("*", part.ChordAt(1), 55));
-        foreach (var wrong in (string[])["chords H", "chords C\nflute e5 | e5", "chords C\nkazoo e5", "chords C\nflute [e5", "flute e5"])
+        foreach (
+            var wrong in (string[])
+                [
+                    "chords H",
+                    "chords C\nflute e5 | e5",
+                    "chords C | C | C\nflute e5 | e5",
+                    "chords C\nkazoo e5",
+                    "chords C\nflute [e5",
+                    "flute e5",
+                ]
+        )
             Assert.Throws<FormatException>(() => Song.Read("test", "[A]\n" + wrong));
     }
 
