@@ -2,6 +2,7 @@ using System.IO.Pipes;
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
+using Network;
 using Proto.Api;
 
 namespace Brightoak.Desktop;
@@ -12,13 +13,28 @@ namespace Brightoak.Desktop;
 /// </summary>
 internal static class BattleServer
 {
-    private const double LoadSeconds = 30;
+    // How long a battle may hold its place: until its map is loaded, until the first player has come, and until all have loaded it.
+    private const double LoadSeconds = 60;
+    private const double FirstJoinSeconds = 30;
     private const double JoinSeconds = 60;
     private const double BattleSeconds = 15 * 60;
+
+    /// <summary>Without players a battle is given up. One who closed the connection may be loading the battle again.</summary>
+    private const float ReloadSeconds = 20;
+
+    /// <summary>One whose line dropped tries for a while to come back, and only then loads the battle again.</summary>
+    private const float ReturnSeconds = ClientEndpoint.FAIL_TIMEOUT + ReloadSeconds;
+
+    private const double ResultSeconds = 10;
     private const double EndingSeconds = 30;
 
-    /// <summary>Lets the last packets reach the clients.</summary>
-    private const double FarewellSeconds = 2;
+    /// <summary>A client that has lost its line tries for half a minute to come back, and then still learns how the battle ended.</summary>
+    private const double FarewellSeconds = 35;
+
+    private const int StepsPerSecond = 35;
+    private const int MaxFramesBehind = 3;
+
+    private static readonly RepeatFilter s_log = new();
 
     /// <param name="lockStepPipe">Names the pipe of a <see cref="LockStepClock"/>. Without one the battle runs in real time.</param>
     public static int Run(IPAddress address, string? recordingFile, string? lockStepPipe)
@@ -30,6 +46,7 @@ internal static class BattleServer
         var orphaned = input.CopyToAsync(Stream.Null);
 
         EngineHost.StartHeadless(new WallClock());
+        App.TargetFrameRate = StepsPerSecond;
         GameBootstrap.Register();
         EngineLog.Received += Print;
         Content.DefinitionFiles.ReadCatalogue().Init(loadSprites: false);
@@ -50,11 +67,22 @@ internal static class BattleServer
             new StartGameServerResponse { ServerPort = args.ServerPort }.WriteDelimitedTo(output);
             if (lockStepPipe is not null)
                 RunInLockStep(lockStepPipe);
-            if (!RunUntil(battle.Registry.Director!.IsReady, JoinSeconds) || !RunUntil(() => battle.Results is not null, BattleSeconds))
+            if (!RunUntil(() => battle.Endpoint.ClientsConnected > 0, FirstJoinSeconds))
                 return 1;
-            battle.Results!.WriteDelimitedTo(output);
-            RunUntil(() => HasReached(LevelPhase.Phase.Done), EndingSeconds);
-            RunUntil(static () => false, FarewellSeconds);
+            RunUntil(() => battle.Registry.Director!.IsReady() || IsDeserted(battle), JoinSeconds);
+            if (!battle.Registry.Director!.IsReady())
+                return 1;
+            RunUntil(() => battle.Results is not null || IsDeserted(battle), BattleSeconds);
+            if (battle.Results is null && IsDeserted(battle))
+            {
+                GiveUp(battle);
+                RunUntil(() => battle.Results is not null, ResultSeconds);
+            }
+            if (battle.Results is null)
+                return 1;
+            battle.Results.WriteDelimitedTo(output);
+            RunUntil(() => HasReached(LevelPhase.Phase.Done) || !battle.Endpoint.AwaitsClients, EndingSeconds);
+            RunUntil(() => !battle.Endpoint.AwaitsClients, FarewellSeconds);
             return 0;
         }
         finally
@@ -78,6 +106,20 @@ internal static class BattleServer
         return battle;
     }
 
+    private static bool IsDeserted(ServerLevelScene battle) => !battle.Endpoint.HadClients(ReloadSeconds, ReturnSeconds);
+
+    /// <summary>The player who went first loses, so that nobody escapes a defeat by leaving.</summary>
+    private static void GiveUp(ServerLevelScene battle)
+    {
+        var first = battle.Registry.AllPlayers.Where(static player => !player.IsBot).MinBy(LastHeardAt);
+        first?.ConcedeDefeat();
+        // Nobody answers an offer to continue either.
+        if (battle.GameMode.LevelPhase.CurrentPhase == LevelPhase.Phase.GameOver)
+            battle.GameMode.LevelPhase.RequestPhase(LevelPhase.Phase.Completed);
+
+        float LastHeardAt(PlayerGo player) => battle.Endpoint.TryGetServerClient(player.ClientId)?.LastHeardAt ?? 0;
+    }
+
     private static void RunInLockStep(string pipeName)
     {
         var pipe = new NamedPipeClientStream(pipeName);
@@ -90,12 +132,15 @@ internal static class BattleServer
     /// <summary>Runs at the pace of the clock. Returns false if time runs out or the session server goes first.</summary>
     private static bool RunFrames(Func<bool> condition, double seconds, Task orphaned)
     {
+        var frame = 1.0 / App.TargetFrameRate;
         var end = Clock.RealTime + seconds;
+        var next = Clock.RealTime;
         while (!condition())
         {
             if (Clock.RealTime > end || orphaned.IsCompleted)
                 return false;
-            var next = Clock.RealTime + 1.0 / App.TargetFrameRate;
+            // Sleeping takes up to 15 ms too long on some systems. The next frames make up for it, but not for a long pause.
+            next = Math.Max(next + frame, Clock.RealTime - MaxFramesBehind * frame);
             EngineHost.Step();
             Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, next - Clock.RealTime)));
         }
@@ -109,6 +154,9 @@ internal static class BattleServer
         {
             using var tcp = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
             using var udp = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+            // Listening on all addresses includes those of IPv4.
+            if (address.Equals(IPAddress.IPv6Any))
+                tcp.DualMode = udp.DualMode = true;
             tcp.Bind(new IPEndPoint(address, 0));
             try
             {
@@ -121,7 +169,7 @@ internal static class BattleServer
 
     private static void Print(string text, string stack, LogLevel level)
     {
-        if (level != LogLevel.Log)
+        if (level != LogLevel.Log && s_log.IsNew(text))
             Console.Error.WriteLine($"[battle server] {level}: {text}\n{stack}".TrimEnd());
     }
 }

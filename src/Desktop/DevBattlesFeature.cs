@@ -66,12 +66,33 @@ public static class DevBattlesFeature
             panel.Object.SetActive(true);
             panel.AssignGameMode(scene.GameMode);
             // Only the server knows all of a hero's bonuses.
-            if (ServerLevelScene.Instance?.Registry.GetAllHeroes().FirstOrDefault() is { } hero)
-                panel.ShowCharacterStats(hero);
+            var shown = ServerLevelScene.Instance?.Registry.GetAllHeroes().FirstOrDefault();
+            if (shown is not null)
+                panel.ShowCharacterStats(shown);
             if (panel.CurrentScreen == DebugScreen.None)
                 panel.SetScreen(screen);
-            yield return Wait.Until(() => !Exists(scene));
+            while (Exists(scene))
+            {
+                if (panel.CurrentScreen == DebugScreen.CharacterStats)
+                    shown = Inspect(panel, shown);
+                yield return null;
+            }
             panel.Object.SetActive(false);
         }
+    }
+
+    /// <summary>Tab shows the next character, and B stops the shown one or lets it go on. Returns the character that is shown.</summary>
+    private static CharacterGo? Inspect(DebugPanel panel, CharacterGo? shown)
+    {
+        if (Keys.Down(Key.Tab) && ServerLevelScene.Instance is { } server)
+        {
+            var living = server.Registry.AllCharacters.FindAll(static character => character.IsActiveAndNotDead());
+            shown = living.ElementAtOrDefault(living.FindIndex(character => character == shown) + 1) ?? living.FirstOrDefault();
+            if (shown is not null)
+                panel.ShowCharacterStats(shown);
+        }
+        if (Keys.Down(Key.B) && Exists(shown))
+            shown.SetBrainDebugState(!shown.IsDebuggingBrain);
+        return shown;
     }
 }

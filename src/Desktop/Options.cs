@@ -10,6 +10,21 @@ namespace Brightoak.Desktop;
 /// <summary>The command line's options. The help lists them in the order of <see cref="CreateCommand"/>: players' options first.</summary>
 internal static class Options
 {
+    /// <summary>The switches that draw something over a battle.</summary>
+    private static readonly string[] s_drawings =
+    [
+        nameof(DebugGlobals.ShowTargets),
+        nameof(DebugGlobals.ShowMagic),
+        nameof(DebugGlobals.ShowTriggers),
+        nameof(DebugGlobals.ShowDamageBookings),
+        nameof(DebugGlobals.ShowLocomotion),
+        nameof(DebugGlobals.ShowClientMovement),
+        nameof(DebugGlobals.ShowSquadState),
+        nameof(DebugGlobals.ShowCamera),
+        nameof(DebugGlobals.ShowSpawnAndVictory),
+        nameof(DebugGlobals.ShowManualAiming),
+    ];
+
     public static readonly Option<string> Data = new("--data")
     {
         HelpName = "FOLDER",
@@ -32,7 +47,7 @@ internal static class Options
     public static readonly Option<Uri> Connect = new("--connect")
     {
         HelpName = "URL",
-        Description = "Play on the session server at this address instead of a local one",
+        Description = "Play on the session server at this address instead of a local one, under a name of your own",
         CustomParser = ParseUrl,
     };
 
@@ -225,11 +240,11 @@ internal static class Options
 
     private static System.Reflection.FieldInfo[] ParseDrawings(ArgumentResult result)
     {
-        const string Prefix = "Show";
-        var known = typeof(DebugGlobals)
-            .GetFields()
-            .Where(static field => field.Name.StartsWith(Prefix) && field.FieldType == typeof(bool))
-            .ToDictionary(static field => field.Name[Prefix.Length..], StringComparer.OrdinalIgnoreCase);
+        var known = s_drawings.ToDictionary(
+            static name => name["Show".Length..],
+            static name => typeof(DebugGlobals).GetField(name)!,
+            StringComparer.OrdinalIgnoreCase
+        );
         var names = result.Tokens[0].Value.Split(',');
         if (names.All(known.ContainsKey))
             return [.. names.Select(name => known[name])];

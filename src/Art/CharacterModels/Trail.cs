@@ -102,8 +102,8 @@ internal static class Trail
             var inner = Vector2.Lerp(tips[i], hilts[i], t);
             points[i * 2] = new SKPoint(tips[i].X, tips[i].Y);
             points[i * 2 + 1] = new SKPoint(inner.X, inner.Y);
-            colors[i * 2] = SKColors.White.WithAlpha((byte)(250 * MathF.Sqrt(t)));
-            colors[i * 2 + 1] = Pen.Hex(0xFFF3D0, (byte)(110 * t));
+            colors[i * 2] = SKColors.White.WithAlpha((byte)(200 * t));
+            colors[i * 2 + 1] = Pen.Hex(0xFFF3D0, (byte)(70 * t));
         }
 
         using var mesh = SKVertices.CreateCopy(SKVertexMode.TriangleStrip, points, colors);

@@ -90,6 +90,10 @@ internal static class Heroes
             ansh pryya revna iroshi vrimyra gelfrat yanhuan bakonja gyrtrude liroy latyra qus merkus dmytar nielle airik fryg
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>Whether a hero has a look and a power of its own. Any other name is drawn as a made-up person.</summary>
+    public static bool IsDrawn(string name) =>
+        name.ToLowerInvariant() is var key && s_looks.ContainsKey(key) && Names.Contains(key) && Cards.HasHeroPower(key);
+
     /// <summary>What a hero turns into in battle, if anything.</summary>
     public static string? OtherForm(Words words) => words.Has("dagmyr") && !words.Has("beast") ? "Beast" : null;
 

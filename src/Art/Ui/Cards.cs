@@ -42,6 +42,8 @@ internal static class Cards
             _ => (Pen.Hex(0xFFF08A), Pen.Hex(0xFFA81E), Pen.Hex(0xB3521A)),
         };
 
+    public static bool HasHeroPower(string hero) => s_heroPowers.ContainsKey(hero);
+
     public static Bitmap Character(CharacterDesign design, bool framed) =>
         Draw(framed, Of(design.Rarity), Of(design.Rarity), (canvas, window) => Portrait(canvas, window, design));
 

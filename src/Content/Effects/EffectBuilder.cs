@@ -251,11 +251,11 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     }
 
     /// <summary>A flickering sprite that the game stretches between two points; for a time, or without end.</summary>
-    public void Stretched(string spriteName, float width, string hex, float flicker = 0.12f, float seconds = 0)
+    public void Stretched(string spriteName, float width, string hex, float flicker = 0.12f, float seconds = 0, Depth depth = Depth.Air)
     {
         const float Length = 256;
         var part = Particles(spriteName)
-            .In(Depth.Air)
+            .In(depth)
             .Wide(width, Length)
             .Life(flicker * 1.5f, flicker * 1.5f)
             .Up(0)
@@ -273,16 +273,16 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             part.Vfx.Transform.SetParent(_quad.Transform, false);
     }
 
-    /// <summary>The name of what is aimed, written by the game.</summary>
+    /// <summary>The name of what is aimed, written by the game. Small, because it stands where the fight is.</summary>
     public WorldLabel Label(float height)
     {
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
         label.Font = Font.Title;
-        label.FontSize = 34;
+        label.FontSize = 21;
         label.Material = s_lettering;
         label.SortingLayer = "Projectiles";
-        label.Size = new Vec2(460, 50);
+        label.Size = new Vec2(300, 32);
         return label;
     }
 

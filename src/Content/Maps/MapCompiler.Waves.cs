@@ -10,6 +10,9 @@ public sealed partial class MapCompiler
     /// <summary>The share of its health below which the first of a wave counts as attacked.</summary>
     private const float Attacked = 0.99f;
 
+    /// <summary>Guards fight only what comes within their reach. So long after the first blow, the others join in. In seconds.</summary>
+    private const float GuardsPatience = 3;
+
     /// <summary>The tag of an encounter's wave; those who stand on the map from the start are wave 0.</summary>
     private static string WaveTag(MapSource.Shape encounter, int wave) => $"{encounter.Name}_wave_{wave}".ToLowerInvariant();
 
@@ -28,6 +31,20 @@ public sealed partial class MapCompiler
         // Without an order to stay, the squad would march on in the pauses and leave the later waves behind.
         var stand = new Rect(encounter.Stand.x - 0.5f, encounter.Stand.y - 0.5f, 1, 1);
         AddTrigger(logic, stand, [IsAttacked(WaveTag(encounter, 0))], [new { EffectType = "HoldPosition" }]);
+        AddTrigger(
+            logic,
+            stand,
+            [IsAttacked(WaveTag(encounter, 0))],
+            [
+                new
+                {
+                    EffectType = "SetMode",
+                    TargetTag = WaveTag(encounter, 0),
+                    Parameter = "Seek",
+                    Delay = GuardsPatience,
+                },
+            ]
+        );
         var tags = Enumerable.Range(0, encounter.Waves.Length + 1).Select(wave => WaveTag(encounter, wave)).ToArray();
         AddTrigger(logic, stand, [.. tags.Select(IsDead)], [new { EffectType = "CancelHoldPosition" }]);
 

@@ -6,7 +6,7 @@ namespace Brightoak.Content.Validation;
 /// <summary>The one validation of the world. The client trusts its data, so whatever it relies on is checked here.</summary>
 public static class WorldCheck
 {
-    /// <summary>Returns what would break the game: dangling references, keys that are there twice, and tables of the wrong shape.</summary>
+    /// <summary>Returns what would break the game: dangling references, keys that are there twice, tables of the wrong shape, and texts with wrong numbers.</summary>
     public static List<Problem> Check(WorldSnapshot world)
     {
         // The other checks read these without null checks.
@@ -14,7 +14,13 @@ public static class WorldCheck
             return absent;
 
         var values = world.Walk();
-        return [.. new ReferenceCheck(world, values).Run(), .. KeyCheck.Run(values), .. new ShapeCheck(world, values).Run()];
+        return
+        [
+            .. new ReferenceCheck(world, values).Run(),
+            .. KeyCheck.Run(values),
+            .. new ShapeCheck(world, values).Run(),
+            .. NumberCheck.Run(world),
+        ];
     }
 
     /// <summary>Returns what no player can get or reach. A world with such problems can still be played.</summary>

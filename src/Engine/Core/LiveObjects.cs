@@ -54,11 +54,13 @@ public static class LiveObjects
         }
     }
 
-    /// <summary>Bytes that the object itself takes, with the plain data in its arrays. A texture counts as its pixels.</summary>
+    /// <summary>Bytes that the object itself takes, with the plain data in its arrays. A texture counts as its pixels, a mesh as what is drawn.</summary>
     public static long SizeOf(object x)
     {
         if (x is Texture texture)
             return (long)texture.Width * texture.Height * 4;
+        if (x is Mesh mesh)
+            return (long)mesh.VertexCount * Unsafe.SizeOf<Vertex>() + (long)mesh.IndexCount * sizeof(int);
         long size = ObjectHeader;
         foreach (var field in FieldsOf(x.GetType()))
         {

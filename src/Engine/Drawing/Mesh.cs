@@ -8,12 +8,17 @@ public sealed class Mesh : Asset
     private Vec2[] _uv = [];
     private Color32[] _colors = [];
 
-    internal readonly record struct Part(int[] Indices, bool IsLines);
+    internal readonly record struct Part(int[] Indices, bool IsLines)
+    {
+        /// <summary>Outlasts the upload, which drops the indices.</summary>
+        public int IndexCount { get; } = Indices.Length;
+    }
 
     /// <summary>False once the data has gone to the graphics device.</summary>
     public bool IsReadable { get; private set; } = true;
     public int VertexCount { get; private set; }
     public int PartCount => _parts.Count;
+    public int IndexCount => _parts.Sum(static part => part.IndexCount);
 
     /// <summary>The bounding box.</summary>
     public (Vec3 Min, Vec3 Max) Bounds { get; private set; }
@@ -90,7 +95,7 @@ public sealed class Mesh : Asset
         _uv = [];
         _colors = [];
         for (var i = 0; i < _parts.Count; i++)
-            _parts[i] = new Part([], _parts[i].IsLines);
+            _parts[i] = _parts[i] with { Indices = [] };
     }
 
     /// <summary>Combines meshes into one, with a sub-mesh for each.</summary>

@@ -100,10 +100,7 @@ public static partial class DebugTools
             .OrderByDescending(static m => m.SortKey)
             .ThenByDescending(static m => m.Mesh.Name, StringComparer.Ordinal);
         foreach (var (_, size, mesh) in sorted)
-        {
-            var indices = Enumerable.Range(0, mesh.PartCount).Sum(part => mesh.Indices(part).Length);
-            writer.WriteLine($"  {mesh.Name} - {mesh.VertexCount} vertices {indices} indices - {size / 1024} KB");
-        }
+            writer.WriteLine($"  {mesh.Name} - {mesh.VertexCount} vertices {mesh.IndexCount} indices - {size / 1024} KB");
     }
 
     private static void WriteSized(StreamWriter writer, string title, IEnumerable<(string Name, long Size)> entries)

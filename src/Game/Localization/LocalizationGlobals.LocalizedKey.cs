@@ -1,9 +1,11 @@
+using System.Text.Json.Serialization;
 using Brightoak;
 using Proto.Ui;
 
 public static partial class LocalizationGlobals
 {
     /// <summary>Names a text: a table, an entry and the arguments for its placeholders. Keys are shared and never change.</summary>
+    [method: JsonConstructor]
     public class LocalizedKey(string? table, string? entry, params IList<object>? arguments)
     {
         public LocalizedKey()

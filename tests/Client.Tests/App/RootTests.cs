@@ -1,5 +1,6 @@
 using Brightoak.Notification;
 using Brightoak.Server;
+using Proto;
 using Session;
 
 public sealed class RootTests : AppTest
@@ -128,6 +129,26 @@ public sealed class RootTests : AppTest
         Assert.True(gained >= 2);
         Assert.False(Player.MetaGame.CanLevelUp());
         Assert.Equal(gained, Calls.Count(path => path == "levelup"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void DefeatAdvisesAHealerOnlyToASquadWithoutOne(bool hasHealer)
+    {
+        Start(SampleAccount.Veteran);
+        var level = World.GetMainCampaign().Pois[^1].Levels[0];
+        var config = GameplayConfig.CreateIntroPoi(level.FullLevelRef, level.LevelPath);
+        var squad = Root.GameModeList.GetDescriptor(config.Mode)!.GetLevelLoadout(Player.GameProgress, config)!.Heroes;
+        var healers = squad.Where(static id => World.GetHeroDef(id)!.RoleType == HeroRoleType.RoleHealer).ToList();
+        Assert.NotEmpty(healers);
+        if (!hasHealer)
+            healers.ForEach(id => squad.Remove(id));
+
+        LevelFailedScene.Open(false, new GameModeClientFlow { GameplayConfig = config });
+        Until(() => FindFirst<LevelFailedScene>() is not null && !Root.IsLoadingScene());
+
+        Assert.Equal(!hasHealer, ShownTexts().Contains("Your squad had no healer. Bring one along next time!"));
     }
 
     [Theory]

@@ -35,6 +35,35 @@ public sealed class BattleConnectionTests : BattleSceneTest
         public bool Flush() => true;
     }
 
+    /// <summary>A UDP connection that has ended. The endpoint's own retry finds the server again.</summary>
+    private sealed class DroppedLine : IClientTransport
+    {
+        private UdpClientTransport? _next;
+        private bool _hasEnded;
+
+        public bool IsObserver => false;
+        public bool LocalConnection => false;
+        public IClientTransport.ConnectArgs? CurrentConnectArgs { get; init; }
+
+        public void Connect(IClientTransport.ConnectArgs connectArgs) => (_next = new()).Connect(connectArgs);
+
+        public void Disconnect() => _next?.Disconnect();
+
+        public IClientTransport.UpdateResult Update() => _next?.Update() ?? IClientTransport.UpdateResult.Disconnected;
+
+        public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
+        {
+            if (_next is not null)
+                return _next.GetNextMessage(ref eventType, ref data);
+            eventType = EventType.DisconnectEvent;
+            return !_hasEnded && (_hasEnded = true);
+        }
+
+        public bool Send(ArraySegment<byte> data) => _next?.Send(data) == true;
+
+        public bool Flush() => _next?.Flush() == true;
+    }
+
     private sealed class NoModal : Session.IMatchmakingModal
     {
         public LocalizationGlobals.LocalizedKey Msg
@@ -50,6 +79,14 @@ public sealed class BattleConnectionTests : BattleSceneTest
 
         public void Close() { }
     }
+
+    private static int PortOf(IClientTransport line) =>
+        line.CurrentConnectArgs switch
+        {
+            UdpClientTransport.ConnectArgs udp => udp.ServerPort,
+            TcpClientTransport.ConnectArgs tcp => tcp.ServerPort,
+            _ => 0,
+        };
 
     private static int ReconnectCalls(List<string> calls) => calls.Count(static path => path == "mm/reconnect");
 
@@ -86,6 +123,19 @@ public sealed class BattleConnectionTests : BattleSceneTest
         first.ClientEndpoint.SetTransport(again);
         InRealTime(() => indicator.DisplayedQuality == ConnectionQualityUi.QualityDisplayLevel.Fair);
         Assert.Same(first, Scene);
+
+        // The same after a connection that has ended, and not merely fallen silent.
+        first.ClientEndpoint.SetTransport(
+            new DroppedLine
+            {
+                CurrentConnectArgs = new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = PortOf(line) },
+            }
+        );
+        Until(() => first.ClientEndpoint.State == ConnectState.DISCONNECTED);
+        Until(() => first.ClientEndpoint.State == ConnectState.CONNECTING);
+        InRealTime(() => first.ClientEndpoint.State == ConnectState.CONNECTED);
+        Assert.Same(first, Scene);
+        Assert.Equal(0, ReconnectCalls(Calls));
 
         // A long one: the scene asks for the match once and reloads it, without a detour through the menu.
         first.ClientEndpoint.SetTransport(new DeadLine());

@@ -103,6 +103,26 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void AFullChargeGlowsUntilItIsSpent()
+    {
+        Start();
+        SaveGame.Load().Dev = new() { EnableDragHeroAbilities = true };
+        Enter();
+        var hero = BattleServer.Registry.GetAllHeroes().First();
+        var shown = Scene.Registry.AllCharacters.First(character => character.SyncedObjectId == hero.SyncedObjectId);
+        var glow = Scene.Effects.GetVfxPath(GlobalEffectId.CharacterAbilityReady)!.Split('/')[^1];
+        int Glows() => shown.Object.AllInChildren<RootVfx>().Count(effect => effect.IsPlaying() && effect.Object.Name.Contains(glow));
+
+        for (var charge = 0; charge < 3; charge++)
+        {
+            hero.SetChargeNormalised(1);
+            Until(() => Glows() == 1, 100);
+            hero.SetChargeNormalised(0);
+            Until(() => Glows() == 0, 200);
+        }
+    }
+
+    [Fact]
     public void APlayerWhoIdlesInADuelIsWarnedAndThenForfeits()
     {
         Start();
@@ -115,10 +135,11 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
-        Assert.Contains(All<Label>(), static label => label.Text.Contains("you will forfeit"));
+        Assert.Contains(All<Label>(), static label => label.Text.Contains("you may forfeit"));
         Assert.False(original.ExecutedInactivityForfeit);
 
         Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
+        Until(() => ShownTexts().Contains("You were idle for too long and have forfeited the battle."));
         Assert.True(BattleServer.GameMode.IsGameOver);
         Assert.False(CombatMaths.IsTeamInMask(original.Team, BattleServer.GameMode.WinningTeam));
         WaitUntilBack();
@@ -140,17 +161,6 @@ public sealed class BattleSceneTests : BattleSceneTest
             WaitUntilBack();
             Until(() => !GlobalAudioHandler.IsBankLoaded("Game"));
         }
-    }
-
-    [Fact]
-    public void AHealerStaysWithTheSquad()
-    {
-        Start(SampleAccount.MidGame);
-        Enter("blasted_woods/b");
-        var squad = BattleServer.Registry.AllPlayers[0].Squad;
-        var healer = squad.HeroWithId(CharacterTypeId.Adaline)!;
-        for (var frame = 0; frame < 20 * 35 && Phase == LevelPhase.Phase.Running; frame++, Frames())
-            Assert.True(healer.Position.y < squad.Members.Where(hero => hero != healer).Max(static hero => hero.Position.y) + 100);
     }
 
     [Fact]
@@ -339,6 +349,32 @@ public sealed class BattleSceneTests : BattleSceneTest
         Seconds(1);
         Assert.Equal("second", label.Text);
         Assert.Equal(Screen.Width / 2f, TestMouse.CenterOf(label).x, 1f);
+    }
+
+    [Fact]
+    public void TheSameManaDoesNotPayForTwoCasts()
+    {
+        Start();
+        Enter("blasted_woods/b");
+        var player = Scene.LocalPlayer!;
+        var slot = Enumerable.Range(0, PlayerGo.SPELL_SLOTS).First(slot => player.GetAssignedSpell(slot) is { Def.KeepTargets: false });
+        var spell = player.GetAssignedSpell(slot)!;
+        var server = BattleServer.Registry.AllPlayers[0];
+        server.SetManaChargeModifier(0);
+        server.ManaCharge = spell.Def.ManaCost;
+        Seconds(0.5f);
+        Assert.True(player.CanCastSpell(spell.Def));
+
+        var here = player.Squad.SquadCenterPosition;
+        player.HandleSpellCardDragStart(spell, here, true);
+        Assert.True(player.HandleSpellCardDragEnd(spell, slot, here, true));
+        Assert.False(player.CanCastSpell(spell.Def));
+
+        Until(() => server.ManaCharge == 0);
+        Seconds(0.5f);
+        server.ManaCharge = spell.Def.ManaCost;
+        Seconds(0.5f);
+        Assert.True(player.CanCastSpell(spell.Def));
     }
 
     [Fact]

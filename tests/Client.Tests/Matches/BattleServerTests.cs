@@ -82,6 +82,7 @@ public sealed class BattleServerTests : GameTest
         Assert.False(reply.Result.DidWin);
         Assert.Equal(_level, reply.Result.CampaignParams.LevelRef);
         Assert.True(reply.NewInventory.Wallet.Energy < energy);
+        second.DisconnectFromServer();
         WaitFor(() => _child.HasExited);
         Assert.Equal(reply, Call<PendingGameResultResponse>("api/get_pending_game_result", request));
 
@@ -140,6 +141,8 @@ public sealed class BattleServerTests : GameTest
                 idle.Restart();
             return winner.Phases.Contains(LevelPhase.Phase.Completed);
         });
+        winner.DisconnectFromServer();
+        loser.DisconnectFromServer();
         WaitFor(() => _child.HasExited);
 
         var request = new PendingGameResultRequest { MatchId = seats[0].Assignment.MatchId };

@@ -7,6 +7,11 @@ public class ObjectDumpTests : EngineTest
         var child = New("child", parent.Transform).Add<SpriteDrawer>();
         child.Sprite = Sprite.Of(new Texture(64, 32) { Name = "small" });
         child.Material = new Material("Sprite") { Name = "look" };
+        var mesh = new Mesh { Name = "ground" };
+        mesh.SetVertices(new Vec3[300]);
+        mesh.SetTriangles([0, 1, 2]);
+        mesh.Upload();
+        New("field").Add<MeshDrawer>().Mesh = mesh;
         Catalogue.AddReady<Sprite[]>("loaded", [Sprite.Of(new Texture(128, 64) { Name = "large" })]);
         Assets.BuiltIn<Sprite[]>("loaded");
         var path = "";
@@ -24,5 +29,6 @@ public class ObjectDumpTests : EngineTest
         var textures = Array.IndexOf(lines, "Textures:");
         Assert.Equal(["  large - 128x64 RGBA32 - 32 KB", "  small - 64x32 RGBA32 - 8 KB"], lines[(textures + 1)..(textures + 3)]);
         Assert.Contains("  look - 0 KB", lines);
+        Assert.Contains("  ground - 300 vertices 3 indices - 9 KB", lines);
     }
 }

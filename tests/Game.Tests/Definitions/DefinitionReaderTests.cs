@@ -52,6 +52,10 @@ public class DefinitionReaderTests
         """{ "Health": 1, "SpecialAbilityUpgrades": [{ "OverrideId": "Leap" }] }""",
         "Def.SpecialAbilityUpgrades[0].OverrideId names"
     )]
+    [InlineData(
+        """{ "Health": 1, "TargetableSpecialAbilityType": "Direction", "SpecialAbility": { "CloseCombat": { "CatchArea": { "ConeAngle": 90, "ConeLength": 200 } } } }""",
+        "Def.TargetableSpecialAbilityType aims"
+    )]
     [InlineData("""{ "Health": 1, "HarvestReceivers": [{}] }""", "Def.HarvestReceivers[0].ProjectileIndex is 0")]
     [InlineData("""{ "Health": 1, "Projectiles": [{ "Speed": 0 }] }""", "Def.Projectiles[0].Speed must")]
     [InlineData("""{ "Health": 1, "Actions": [{ "RangedCombat": {} }] }""", "Def.Actions[0].RangedCombat.ProjectileIndex is -1")]

@@ -56,6 +56,13 @@ public sealed class LocalizationTests : GameTest
         Assert.Equal(expected, LocalizedKey.FromFullId(id, "GeneralTexts", 7).GetLocalizedString());
     }
 
+    [Fact]
+    public void A_levels_file_can_name_a_text()
+    {
+        const string Key = """{ "Table": "GeneralTexts", "Entry": "ui:level_number", "Arguments": [7] }""";
+        Assert.Equal("Level 7", Json.Read<LocalizedKey>(Key, "h.json").GetLocalizedString());
+    }
+
     [Theory]
     [InlineData(-90, "time:seconds -30", "time:seconds -30")]
     [InlineData(3599, "time:minutes_seconds 59 59", "time:minutes_seconds 59 59")]

@@ -36,7 +36,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        ContinueButton = BuildFrame(root, true, "large_icon_trophy", out _topCanvas)
+        ContinueButton = BuildFrame(root, true, "large_icon_trophy", "app:victory_body", out _topCanvas)
             .Button(ButtonRole.Primary, LocalizationEntries.UI_CONTINUE, OnContinue, ButtonSize.Large);
         ContinueButtonText = ContinueButton.CaptionLabel();
     }

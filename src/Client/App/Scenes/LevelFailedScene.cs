@@ -1,4 +1,5 @@
 using Brightoak.UI;
+using Proto;
 
 /// <summary>Follows a lost battle: offers a retry, for energy or for a watched ad, and the way back to the menu.</summary>
 public sealed class LevelFailedScene : ResultScene, ITemplate
@@ -8,6 +9,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     private ScalingButton _retryButton = null!;
     private Label _retryButtonEnergyCostText = null!;
+    private Label _partnerRule = null!;
     private bool _sceneHasBeenPopped;
 
     static LevelFailedScene() =>
@@ -28,7 +30,8 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        var buttons = BuildFrame(root, false, "large_icon_skull", out _);
+        var buttons = BuildFrame(root, false, "large_icon_skull", CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body", out _);
+        _partnerRule = buttons.Body(AppTexts.General("modes:partner_rule"));
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
         _retryButton.Face().Spacer(Theme.GapSmall);
         _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
@@ -71,12 +74,22 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
+        _partnerRule.SetShown(_coop);
         var config = _flow?.GameplayConfig;
         if (!(config?.CanBeRetriedFromFailedScene() ?? !_coop))
             _retryButton.Object.SetActive(false);
         else if (config?.GetEnergyLevelCost() is >= 1 and var cost)
             _retryButtonEnergyCostText.Text = $"{cost}<sprite=1>";
     }
+
+    /// <summary>Whether the player owns a healer, but chose a squad without one.</summary>
+    private static bool CouldBringHealer() =>
+        _flow?.GameplayConfig is { } config
+        && Init.Instance.GameModeList.GetDescriptor(config.Mode)?.GetLevelLoadout(Player.GameProgress, config) is { } loadout
+        && !loadout.Heroes.Any(IsHealer)
+        && Player.Inventory.Heroes.Any(static hero => IsHealer(hero.Id));
+
+    private static bool IsHealer(CharacterTypeId id) => World.GetHeroDef(id)?.RoleType == HeroRoleType.RoleHealer;
 
     private void Retry()
     {

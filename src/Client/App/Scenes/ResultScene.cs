@@ -16,7 +16,7 @@ public abstract class ResultScene : SceneRoot
     }
 
     /// <summary>Builds the scenery with an emblem and a line of text, and returns the column for the buttons.</summary>
-    protected static UiRect BuildFrame(UiRect root, bool won, string emblem, out UiRect title)
+    protected static UiRect BuildFrame(UiRect root, bool won, string emblem, string text, out UiRect title)
     {
         root.MakeCanvas();
         root.Background(won ? "bg_meadow" : "bg_dusk");
@@ -33,10 +33,7 @@ public abstract class ResultScene : SceneRoot
         }
         title = root.Ribbon(AppTexts.General(won ? "app:victory" : "app:defeat"), won ? Tone.Gold : Tone.Purple, 620)
             .At(Anchor.Top, 0, -190);
-        root.Panel(PanelStyle.Shade)
-            .Width(620)
-            .At(Anchor.Center, 0, won ? -350 : -210)
-            .Body(AppTexts.General(won ? "app:victory_body" : "app:defeat_body"));
+        root.Panel(PanelStyle.Shade).Width(620).At(Anchor.Center, 0, won ? -350 : -210).Body(AppTexts.General(text));
         return root.Column(Theme.GapLarge).Width(620).At(Anchor.Bottom, 0, 90);
     }
 

@@ -96,7 +96,7 @@ public sealed class DebugPanel : Component, ITemplate
     public void ShowCharacterStats(CharacterGo character)
     {
         _currentlyShownHeroStats = character;
-        StatsText.Text = CreateCharacterStatsText(character);
+        StatsText.Text = $"{CreateCharacterStatsText(character)}\n{character.GetDebugString(includeLog: true)}";
     }
 
     public void ShowEnabledCheats()

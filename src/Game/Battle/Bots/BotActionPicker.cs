@@ -179,7 +179,7 @@ public sealed partial class BotActionPicker
             MayPickSpells && _actionSaver.SavedSpell is null ? UsableHeroSources().Concat(OpenSpellSources()) : UsableHeroSources();
         foreach (var source in sources.Where(source => !_actionBuffer.HasAction(source)).Take(NumActionsToResolvePerOffCycleTick))
         {
-            var action = Resolve(source, out var score);
+            var action = ResolveToCompare(source, out var score);
             _actionBuffer.StoreAction(source, action, score);
             _currentLogEntry?.AddLog(action.LogString(_player));
         }
@@ -240,10 +240,16 @@ public sealed partial class BotActionPicker
     {
         if (_actionBuffer.TryGetAction(source, out action, out score))
             return action.IsValid();
-        action = Resolve(source, out score);
+        action = ResolveToCompare(source, out score);
         return true;
     }
 
     private BotAction Resolve(ActionSource source, out ActionScore score) =>
         _actionResolver.ResolveToBotAction(source, _targetHierarchy, _visibleRect, _player, _customRules, out score);
+
+    /// <summary>Also scores a spell that the player cannot pay for yet, if the bot could save for it.</summary>
+    private BotAction ResolveToCompare(ActionSource source, out ActionScore score) =>
+        source.Spell is not null && _actionSaver.IsEnabled
+            ? _actionResolver.ResolveInternal(source, _targetHierarchy, _visibleRect, _player, _customRules, out score)
+            : Resolve(source, out score);
 }

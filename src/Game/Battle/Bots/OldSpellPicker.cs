@@ -69,7 +69,7 @@ internal sealed partial class OldSpellPicker(PlayerGo player, CharacterGo caster
         {
             var drain = CalculateScaledHitpointDrainPercent(def, level);
             info.DamagePerTarget = ActionScorer.AttackDamage(def, level) * summon.CharacterCount;
-            info.TimeSummoned = ActionScorer.CapSummonLife(CalculateScaledHitpoints(def, level, null) / 100f, drain);
+            info.TimeSummoned = ActionScorer.SummonLife(CalculateScaledHitpoints(def, level, null) / 100f, drain);
         }
         if (spell.Periodic is { } periodic && info.DamagePerTarget > 0)
             info.DamagePerTarget *= periodic.GetTriggerCount(level) * periodic.Phase * 0.33f;

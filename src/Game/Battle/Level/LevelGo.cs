@@ -174,6 +174,8 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
         {
             _levelTriggers?.DebugDraw();
             GameMode.DebugDraw();
+            ServerLevelScene.Combat.DebugDraw();
+            DebugDrawObjects();
         }
         else if (LevelScene is ClientLevelScene && Camera.Main is { } camera)
         {
@@ -192,6 +194,23 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
             _continueModal.Close();
         if (ClientLevelScene is { IsCurrentClientScene: true })
             Init.ClientInterface?.CloseSettingsModal();
+    }
+
+    private void DebugDrawObjects()
+    {
+        if (DebugGlobals.ShowTargets)
+        {
+            foreach (var character in LevelScene.Registry.AllCharacters)
+            {
+                if (character.IsActiveAndNotDead())
+                    character.TargetFinder.DebugDraw();
+            }
+        }
+        if (DebugGlobals.ShowMagic)
+        {
+            foreach (var magic in LevelScene.Registry.AllMagic)
+                magic.DebugDraw();
+        }
     }
 
     private PauseMode CalculatePauseMode()

@@ -65,8 +65,20 @@ public sealed partial class ServerLevelScene
             AddFromElementalEnhancement = GameMode.GetElementalModifier(def?.ElementalType ?? ElementalType.Neutral),
             AddFromUnlockHeroBoost = owner.Inventory?.GetUnlockHeroBoost(typeId, Now)?.LevelsBoosted ?? 0,
         };
-        var angle = MathTools.AngleTowardsX(GameMode.GetTeamDirectionVector(owner.Team));
-        hero.Setup(owner.SyncedObjectId, typeId, "", owner.Team, level, x, y, angle, isLeader, 1, false, 0);
+        hero.Setup(
+            owner.SyncedObjectId,
+            typeId,
+            subtype: "",
+            owner.Team,
+            level,
+            x,
+            y,
+            angle: MathTools.AngleTowardsX(GameMode.GetTeamDirectionVector(owner.Team)) * MathTools.RadToDeg,
+            isLeader,
+            scale: 1,
+            overrideHealthBarOffset: false,
+            healthBarOffsetOverrideY: 0
+        );
         if (owner.Inventory?.FindHero(typeId) is { } owned)
             Equip(hero, owned, owner.Inventory);
         hero.BuildSpecialAbility();

@@ -22,7 +22,9 @@ public static class ProjConnectionConfig
     public const int ConnectTimeoutMs = 1000,
         MaxConnectionAttempts = 30,
         DisconnectTimeoutMs = 15000;
-    public const int MaxConnections = 64;
+
+    /// <summary>More than ever log in. A server drops the others after a moment, and must not run out of room meanwhile.</summary>
+    public const int MaxConnections = 256;
 
     /// <summary>The maximum number of unacknowledged packets.</summary>
     public const int MaxCombinedReliableMessageCount = 1000;

@@ -3,6 +3,13 @@ internal sealed partial class DefinitionChecks
     private void CheckCharacter(string path, CharacterDef character)
     {
         MustBePositive(path, nameof(character.Health), character.Health);
+        if (
+            character.TargetableSpecialAbilityType == CharacterDef.TargetableType.Direction
+            && character.SpecialAbility is { } special
+            && special.GetAllSpecializations().Any()
+            && special.GetCatchArea().AreaShape == CatchArea.Shape.Cone
+        )
+            Fault($"{path}.{nameof(character.TargetableSpecialAbilityType)}", "aims a cone with an arrow that shows only its middle");
         foreach (var (i, variation) in character.CharacterVariations.Index())
         {
             var place = $"{path}.CharacterVariations[{i}]";

@@ -37,6 +37,23 @@ public sealed class OnlineMatchTests : RoundTripTest
         Assert.DoesNotContain(typeof(ErrorMessageModal), BackToMenu());
     }
 
+    /// <summary>Long before its time is up, so that it holds no place.</summary>
+    [Fact]
+    public void A_match_that_its_player_left_is_lost()
+    {
+        const GameModeType mode = GameModeType.CastleConquest;
+        Launch();
+        WaitForMenu();
+        ArenaModePanel.StartFlow(Player.ActivePvpModes.First(static active => active.GameMode == mode));
+        ConfirmLoadout();
+        WaitForLoadedBattle(mode);
+        var trophies = Server.Player().Inventory.Player.Trophies;
+        Seconds(2);
+        Scene.DisconnectFromServer();
+        Scene.CleanExit();
+        Until(() => Server.Player().Inventory.Player.Trophies < trophies, TestBattle.StepsFor(40));
+    }
+
     [Fact]
     public void A_friendly_match_is_joined_from_the_list()
     {

@@ -246,6 +246,25 @@ public sealed class AbilityKindTests : DuelTest
         Assert.Equal(charge, MathF.Floor(user.ChargeNormalised));
     }
 
+    [Theory]
+    [InlineData("JumpAttack")]
+    [InlineData("Teleport")]
+    public void WhoeverLandsInAWallComesOutAgain(string kind)
+    {
+        var (user, target) = StartUsing(kind, static ability => ability.TargetProcessing = null, use: false);
+        var aim = target.Position;
+        var wall = LevelGo.ToPathFinderTile(aim);
+        Server.Pathfinder.SetRectBlocked(wall.x - 2, 0, 6, Server.Pathfinder.Height, true);
+
+        UseSpecial(user, target);
+        RunUntil(() => Server.Pathfinder.IsBlocked(LevelGo.ToPathFinderTile(user.Position)));
+        RunUntil(() => !user.IsSpecialAbilityRunning());
+        Run(0.5f);
+
+        Assert.False(Server.Pathfinder.IsBlocked(LevelGo.ToPathFinderTile(user.Position)));
+        Assert.True(user.Position.x < aim.x, "It left on the far side");
+    }
+
     [Fact]
     public void AChargeDoesNotChangeTheSharedPath()
     {

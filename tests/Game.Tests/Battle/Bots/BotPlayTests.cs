@@ -40,6 +40,30 @@ public class BotPlayTests : BotTest
         Assert.Single(Casts);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABotUsesAChargedSpecialInAFight(bool oldAlgorithm)
+    {
+        Define(
+            TestCharacters.Hero,
+            """
+            "Health": 1000, "TargetableSpecialAbilityType": "Position",
+            "SpecialAbility": {
+              "Id": "Special", "Pose": "Special", "PowerTime": 0.1, "AddsCharge": false,
+              "AimFilters": { "AutoAimRange": 400, "ManualAimRange": 400 }, "AimAssist": [{ "Selection": "MaximizeTargetCount" }],
+              "Incantation": { "Powers": [{ "DirectDamage": 10 }], "CatchArea": { "CircleRadius": 100 } }
+            }
+            """
+        );
+        Personality.UseOldAlgorithm = oldAlgorithm;
+        Begin(Cheap);
+        Dummy(0, 60);
+        Battle.Run(1);
+        Battle.Hero.SetChargeNormalised(1);
+        Battle.SecondsUntil(() => Battle.Hero.ChargeNormalised < 1, 20);
+    }
+
     [Fact]
     public void ABotPausesAfterEachAction()
     {
@@ -68,6 +92,27 @@ public class BotPlayTests : BotTest
         Bot.ManaCharge = 6;
         Battle.Run(6);
         Assert.Equal(0, Bot.ManaCharge);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABotThatCanSaveWaitsForASpellWorthMuchMore(bool canSave)
+    {
+        Calibration.ActionSaverMinScoreRatioToSave = 1.8f;
+        Calibration.ActionSaverMaxSaveTime = 6;
+        if (canSave)
+            Personality.IncludedExtensionModules.Add(Proto.Config.BotExtensionModule.ActionSaver);
+        Begin(Cheap, Costly);
+        for (var i = 0; i < 6; i++)
+            Dummy(i % 3 * 60, 300 + i / 3 * 60);
+        Bot.ManaCharge = 3;
+        Battle.Run(3);
+        Assert.Equal(canSave ? [] : [Cheap], Casts.Select(static cast => cast.Spell));
+
+        Bot.ManaCharge = 4;
+        Battle.Run(3);
+        Assert.Equal(canSave ? [Costly] : [Cheap, Costly], Casts.Select(static cast => cast.Spell));
     }
 
     [Fact]

@@ -95,9 +95,13 @@ public class BotScoringTests : BotTest
     {
         Calibration.SummonLifeMultiplier = 0.5f;
         Calibration.SummonDamageSpongeMultiplier = 0.25f;
+        var fighter = Define(TestCharacters.Melee);
         Begin();
         Assert.Equal(500, Scorer.CalculateSummonScore(TestCharacters.Dummy, 2, 1, 1).TotalScore);
-        Assert.InRange(Scorer.CalculateSummonScore(TestCharacters.Melee, 1, 1, 1).DamageScore, 1, 10_000);
+        var endless = Scorer.CalculateSummonScore(TestCharacters.Melee, 1, 1, 1).DamageScore;
+        Assert.InRange(endless, 1, 10_000);
+        fighter.HealthDrainPercent = 0.001f;
+        Assert.InRange(Scorer.CalculateSummonScore(TestCharacters.Melee, 1, 1, 1).DamageScore, 10 * endless, 20 * endless);
         Assert.Equal(0, Scorer.CalculateSummonScore(CharacterTypeId.Raol, 1, 1, 1).TotalScore);
     }
 

@@ -14,23 +14,26 @@ public sealed class TransportTests : NetTest
         kind switch
         {
             "udp" => new UdpServerTransport(0, IPAddress.Loopback),
+            "udp6" => new UdpServerTransport(0, IPAddress.IPv6Loopback),
             "tcp" => new TcpServerTransport(0, IPAddress.Loopback),
+            "tcp6" => new TcpServerTransport(0, IPAddress.IPv6Loopback),
             _ => new LocalServerTransport(),
         };
 
     private static IClientTransport Connect(string kind, int port, LocalServerTransport? local = null)
     {
+        var host = kind.EndsWith('6') ? "::1" : "127.0.0.1";
         IClientTransport transport = kind switch
         {
-            "udp" => new UdpClientTransport(),
-            "tcp" => new TcpClientTransport(),
+            "udp" or "udp6" => new UdpClientTransport(),
+            "tcp" or "tcp6" => new TcpClientTransport(),
             _ => new LocalClientTransport(),
         };
         transport.Connect(
             kind switch
             {
-                "udp" => new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port },
-                "tcp" => new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port },
+                "udp" or "udp6" => new UdpClientTransport.ConnectArgs { ServerHost = host, ServerPort = port },
+                "tcp" or "tcp6" => new TcpClientTransport.ConnectArgs { ServerHost = host, ServerPort = port },
                 _ => new LocalClientTransport.ConnectArgs { ServerTransport = local! },
             }
         );
@@ -49,6 +52,8 @@ public sealed class TransportTests : NetTest
     [InlineData("local")]
     [InlineData("udp")]
     [InlineData("tcp")]
+    [InlineData("udp6")]
+    [InlineData("tcp6")]
     public void BattleIsCarriedWhole(string kind)
     {
         var transport = Listen(kind);
@@ -78,10 +83,7 @@ public sealed class TransportTests : NetTest
         var server = Serve(true, transport);
         var (player, level) = PlayServer(server);
         using var other = Process.Start(
-            new ProcessStartInfo(
-                "dotnet",
-                [typeof(TransportTests).Assembly.Location, "-method", $"{nameof(TransportTests)}.{nameof(PlaysInAnotherProcess)}"]
-            )
+            new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"{nameof(TransportTests)}.{nameof(PlaysInAnotherProcess)}"])
             {
                 Environment = { [PortVariable] = $"{kind}:{PortOf(transport)}" },
                 RedirectStandardOutput = true,
@@ -236,6 +238,32 @@ public sealed class TransportTests : NetTest
         foreach (var socket in sockets)
             socket.Dispose();
         transport.Close();
+    }
+
+    [Fact]
+    public void SilentConnectionsKeepNobodyOut()
+    {
+        var transport = new TcpServerTransport(0, IPAddress.Loopback);
+        var server = Serve(true, transport);
+        var strangers = Enumerable
+            .Range(0, 100)
+            .Select(_ =>
+            {
+                var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+                socket.Connect(IPAddress.Loopback, transport.Port);
+                return socket;
+            })
+            .ToList();
+        Run(1);
+        var player = Join(1, Connect("tcp", transport.Port));
+        RunUntil(() => player.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED, "the login");
+
+        // A closed connection can be read, and holds nothing.
+        RunUntil(() => strangers.Count(static socket => !socket.Poll(0, SelectMode.SelectRead)) < 10, "the strangers to go");
+        Assert.Equal(ClientEndpoint.ConnectState.CONNECTED, player.Endpoint.State);
+        foreach (var socket in strangers)
+            socket.Dispose();
+        server.Endpoint.Close();
     }
 
     [Fact]

@@ -82,6 +82,40 @@ public sealed class PlayerCommandTests : SkirmishTest
     }
 
     [Fact]
+    public void ASummonHasTheLevelOfItsCardAndOfItsBoost()
+    {
+        var spell = Enum.GetValues<SpellTypeId>()[^1];
+        DefineSpell(spell, """ "ManaCost": 3, "Summon": { "CharacterId": "Golem", "CharacterCount": 1 } """);
+        Start(
+            new()
+            {
+                Spells = [spell, .. s_spells[..4]],
+                EditStartArgs = args =>
+                {
+                    var inventory = args.Players[0].Inventory;
+                    inventory.FindSpell(spell)!.Level = 5;
+                    inventory.UnlockSpellBoosts.Add(
+                        new Proto.Player.Inventory.Types.UnlockSpellBoost
+                        {
+                            SpellId = spell,
+                            LevelsBoosted = 3,
+                            ExpireAt = long.MaxValue,
+                        }
+                    );
+                },
+            }
+        );
+        Player.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+        while (Hand(Player)[0] != spell)
+            Battle.Call(Player, PlayerGo.CmdCastSpell, w => WriteCast(w, Hand(Player)[0], 0, Middle));
+
+        Battle.Call(Player, PlayerGo.CmdCastSpell, w => WriteCast(w, spell, 0, Middle));
+        Battle.Run(2);
+
+        Assert.Equal(5 + 3, Battle.Server.Registry.AllCharacters.Single(static c => c.TypeId == TestCharacters.Dummy).Level);
+    }
+
+    [Fact]
     public void ACastCannotNameAFriendAsItsTarget()
     {
         Begin();
@@ -124,6 +158,34 @@ public sealed class PlayerCommandTests : SkirmishTest
 
         Assert.Equal(lost, foes.Select(foe => foe.HealthMissing));
         Assert.Equal(0, hero.ChargeNormalised);
+    }
+
+    [Theory]
+    [InlineData("dead", 0)]
+    [InlineData("gone", 0)]
+    [InlineData("waiting", 1)]
+    public void ATapCountsIfItsTargetDiesOnTheWay(string target, float chargeLeft)
+    {
+        Begin();
+        var (hero, foe) = (
+            Battle.Hero,
+            Battle.Spawn(TestCharacters.Dummy, Battle.Hero.Position.x, Battle.Hero.Position.y + 200, LevelData.AiMode.Coma)
+        );
+        var client = Battle.AddClient();
+        Assert.True(
+            client.LocalPlayer!.GetPortraitClickCmd(client.Find(hero)!, AimResult.Create(client.Find(foe)!, CatchArea.None), out var tap)
+        );
+        if (target == "waiting")
+            foe.Object.SetActive(false);
+        else
+            foe.DieOnServer(null, CombatMaths.TeamId.None, "Test", false);
+        if (target == "gone")
+            Battle.Server.DestroyCharacter(foe);
+
+        tap.Send();
+        Battle.Run(1);
+
+        Assert.Equal(chargeLeft, hero.ChargeNormalised);
     }
 
     [Fact]
@@ -188,6 +250,21 @@ public sealed class PlayerCommandTests : SkirmishTest
         honest.Send();
         Battle.Run(0.5f);
         Assert.Single(_casts);
+    }
+
+    [Fact]
+    public void AFloodOfCommandsDrownsNeitherTheOpponentNorTheLog()
+    {
+        Begin();
+        Assert.True(Battle.Server.Endpoint.TryGetSyncedObject(Player.SyncedObjectId, out var sent));
+        var before = sent.QueuedCommands.SegmentCount;
+        for (var i = 0; i < 1000; i++)
+        {
+            Battle.Call(Player, PlayerGo.CmdShowEmoteIcon, static w => w.WriteInt((int)Enum.GetValues<EmoteId>()[^1]));
+            Battle.Call(Player, 1000 + i, static _ => { });
+        }
+        Assert.InRange(sent.QueuedCommands.SegmentCount - before, 1, 10);
+        Assert.Single(ClaimErrors());
     }
 
     private static SpellTypeId[] Hand(PlayerGo player) => [.. player.GetAssignedSpells().Select(spell => spell!.Def.Id)];

@@ -48,13 +48,24 @@ public sealed class ActionResolver : ActionPickerModuleBase
         out ActionScore score
     )
     {
+        if (source.IsReadyToUse(player))
+            return ResolveInternal(source, targetHierarchy, visibleRect, player, customRules, out score);
         score = ActionScore.Zero;
-        if (!source.IsReadyToUse(player))
-            return BotAction.None;
-        return source.ActionType == BotAction.ActionType.CastSpell
+        return BotAction.None;
+    }
+
+    /// <summary>Aims and scores the source whether or not it can be used now.</summary>
+    public BotAction ResolveInternal(
+        ActionSource source,
+        ActionTargetHierarchy targetHierarchy,
+        Rect visibleRect,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        out ActionScore score
+    ) =>
+        source.ActionType == BotAction.ActionType.CastSpell
             ? ResolveSpellInternal(source, targetHierarchy, visibleRect, player, customRules, out score)
             : ResolveHeroSpecialInternal(source, targetHierarchy, visibleRect, player, customRules, out score);
-    }
 
     public BotAction ChooseBestBotAction(ActionScoreResults scores, PlayerGo player) =>
         scores.FindBest(source => source.IsReadyToUse(player))?.Action ?? BotAction.None;

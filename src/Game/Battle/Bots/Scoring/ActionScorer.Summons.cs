@@ -5,8 +5,8 @@ namespace Bots;
 
 public sealed partial class ActionScorer
 {
-    /// <summary>In seconds. A summon that doesn't wear out would otherwise be worth infinitely much.</summary>
-    private const float MaxSummonLife = 30;
+    /// <summary>In seconds, for a summon that doesn't wear out. It would otherwise be worth infinitely much.</summary>
+    private const float EndlessSummonLife = 30;
 
     public ActionScore CalculateSummonScore(SummonMagicDef summonMagic, int level) =>
         CalculateSummonScore(NewCharacterAssets.CharacterTypeIdConverter(summonMagic.CharacterId), summonMagic.CharacterCount, level, 1);
@@ -24,7 +24,7 @@ public sealed partial class ActionScorer
         if (FindSummonDef(summonChar) is not { } def)
             return ActionScore.Zero;
         var damagePerSecond = def.RegularAttack is { RecoveryTime: > 0 } attack ? AttackDamage(def, level) / attack.RecoveryTime : 0;
-        var life = CapSummonLife(_calibration.SummonLifeMultiplier, def.HealthDrainPercent * hpDrainMultiplier);
+        var life = SummonLife(_calibration.SummonLifeMultiplier, def.HealthDrainPercent * hpDrainMultiplier);
         return new ActionScore
         {
             DamageScore = damagePerSecond * (life * count),
@@ -40,6 +40,5 @@ public sealed partial class ActionScorer
     internal static float AttackDamage(CharacterDef def, int level) =>
         def.RegularAttack?.GetPowerDef() is { } power ? CombatMaths.CalculateScaledDamage(power, level) : 0;
 
-    internal static float CapSummonLife(float reserve, float drain) =>
-        drain > 0 ? MathF.Min(reserve / drain, MaxSummonLife) : MaxSummonLife;
+    internal static float SummonLife(float reserve, float drain) => drain > 0 ? reserve / drain : EndlessSummonLife;
 }

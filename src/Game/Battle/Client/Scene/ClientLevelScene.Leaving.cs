@@ -95,6 +95,10 @@ public sealed partial class ClientLevelScene
         ZQFloatingTextManager.Instance?.ResetCameraToDefault();
     }
 
+    /// <summary>Nothing more will come. A live endpoint that still has its transport connects again by itself and resumes the battle.</summary>
+    private bool HasLostBattle =>
+        HasLostConnection && (IsObserver || _netClient is not { State: ConnectState.DISCONNECTED, Transport: not null });
+
     /// <summary>Reads what the server has sent. Returns false if the rest of the frame must be skipped.</summary>
     private bool UpdateConnection()
     {
@@ -112,7 +116,7 @@ public sealed partial class ClientLevelScene
             OnStreamError(error);
             return false;
         }
-        if (!_asyncInitDone || !HasLostConnection)
+        if (!_asyncInitDone || !HasLostBattle)
             return true;
         if (_status != Status.Running)
             return _netClient.State != ConnectState.CONNECT_FAILED;

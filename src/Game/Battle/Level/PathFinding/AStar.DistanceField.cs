@@ -85,6 +85,14 @@ public sealed partial class AStar
 
     public Vec2i IslandConnection(Vec2i cell, int dstIslandId) => IslandConnection(cell.x, cell.y, dstIslandId);
 
+    /// <summary>The open cell nearest to a blocked one, on any island. Without any, the result is the cell itself.</summary>
+    public Vec2i NearestOpenCell(Vec2i cell)
+    {
+        RefreshIfDirty();
+        var found = _distMap[IndexOf(cell.x, cell.y)];
+        return found.inside && found.sqDist < MaxSqDist ? cell + new Vec2i(found.dx, found.dy) : cell;
+    }
+
     private void RefreshIfDirty()
     {
         if (_mapDirty)

@@ -6,6 +6,11 @@ public sealed partial class ServerEndpoint
     private const float NetworkDelay = 0.2f,
         NoNetworkDelay = -1;
 
+    /// <summary>A client that is there answers a ping each second. The transport notices only later that one is gone.</summary>
+    private const float MaxSilence = 3;
+
+    private const int MaxLoggedBytes = 64;
+
     /// <summary>More than all players together ever send. The rest waits, so that no client can hold up the battle.</summary>
     private const int MaxEventsPerFrame = 1000;
 
@@ -23,7 +28,9 @@ public sealed partial class ServerEndpoint
                     break;
                 case EventType.ConnectEvent:
                     Log.NetServer.Log($"OnConnect {connectionId}");
-                    _clientsPendingAuthentication.Add((transport, connectionId!, Clock.UnscaledTime));
+                    _clientsPendingAuthentication.Add(
+                        new Stranger(transport, connectionId!, transport.GetAddress(connectionId!), Clock.UnscaledTime)
+                    );
                     break;
                 case EventType.DisconnectEvent:
                     // A connection that was never established has no id.
@@ -52,6 +59,7 @@ public sealed partial class ServerEndpoint
         {
             client.connectionId = null;
             client.transport = null;
+            client.HasLeft = Clock.UnscaledTime < client.LastHeardAt + MaxSilence;
         }
         else
             Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");
@@ -70,6 +78,7 @@ public sealed partial class ServerEndpoint
             return;
         }
 
+        client.LastHeardAt = Clock.UnscaledTime;
         var command = 0u;
         try
         {
@@ -151,5 +160,6 @@ public sealed partial class ServerEndpoint
         return at >= 0;
     }
 
-    private static string Hex(ReadOnlySpan<byte> data) => BitConverter.ToString(data.ToArray());
+    /// <summary>The beginning of a packet, which may be long.</summary>
+    private static string Hex(ReadOnlySpan<byte> data) => BitConverter.ToString(data[..Math.Min(data.Length, MaxLoggedBytes)].ToArray());
 }

@@ -3,7 +3,11 @@ namespace Network;
 /// <summary>Logs clients in, with a new stream or resuming their old one.</summary>
 public sealed partial class ServerEndpoint
 {
-    private const float LoginTimeout = 10;
+    /// <summary>In seconds. The second applies where many others wait from the same network.</summary>
+    private const float LoginTimeout = 10,
+        CrowdedLoginTimeout = 1;
+
+    private const int MaxPatientStrangers = 8;
 
     private void OnUnauthenticatedDataEvent(IServerTransport transport, IConnectionId connectionId, ArraySegment<byte> data)
     {
@@ -61,19 +65,36 @@ public sealed partial class ServerEndpoint
         client.connectionId = connectionId;
         client.transport = transport;
         client.PingInFlight = false;
+        client.LastHeardAt = Clock.UnscaledTime;
+        client.HasLeft = false;
         RemovePending(transport, connectionId);
         Welcome(client);
     }
 
-    /// <summary>A client logs in as soon as it is connected. Other connections would only occupy slots.</summary>
+    /// <summary>
+    /// A client logs in as soon as it is connected. Other connections would only occupy slots, so each network may have a few of them for
+    /// some time, and any number for a moment: a client that is about to log in is never the one to go.
+    /// </summary>
     private void DropSilentStrangers()
     {
         for (var i = _clientsPendingAuthentication.Count - 1; i >= 0; i--)
         {
-            var (transport, id, since) = _clientsPendingAuthentication[i];
-            if (Clock.UnscaledTime >= since + LoginTimeout)
-                Refuse(transport, id, "no login");
+            var stranger = _clientsPendingAuthentication[i];
+            var age = Clock.UnscaledTime - stranger.Since;
+            if (age >= LoginTimeout || (age >= CrowdedLoginTimeout && CountLaterNeighbours(i) >= MaxPatientStrangers))
+                Refuse(stranger.Transport, stranger.Id, "no login");
         }
+    }
+
+    private int CountLaterNeighbours(int index)
+    {
+        var count = 0;
+        for (var i = index + 1; i < _clientsPendingAuthentication.Count; i++)
+        {
+            if (_clientsPendingAuthentication[i].Network == _clientsPendingAuthentication[index].Network)
+                count++;
+        }
+        return count;
     }
 
     private void Refuse(IServerTransport transport, IConnectionId connectionId, string reason)

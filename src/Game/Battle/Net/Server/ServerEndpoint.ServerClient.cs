@@ -14,6 +14,12 @@ public sealed partial class ServerEndpoint
         public PacketDeflater? deflateStream;
         public SendQueue Stream = new();
         public float NextPingIn;
+
+        /// <summary>When the last packet arrived.</summary>
+        public float LastHeardAt;
+
+        /// <summary>Whether the client closed its connection, rather than fell silent and may come back.</summary>
+        public bool HasLeft;
         public bool PingInFlight;
         public readonly RttStats RTTStats = new();
         public string DbgPlayerId = "",

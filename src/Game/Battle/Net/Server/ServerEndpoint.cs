@@ -11,7 +11,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
     private readonly bool _useDeflate;
     private readonly int _serverLayer = Layers.Find("Server");
     private readonly List<SyncedObjectInfo> _syncedObjects = [];
-    private readonly List<(IServerTransport Transport, IConnectionId Id, float Since)> _clientsPendingAuthentication = new(10);
+    private readonly List<Stranger> _clientsPendingAuthentication = new(10);
     private readonly List<ServerClient> _clients = [];
     private readonly TypedBinaryWriter _sharedWriter = new(0);
     private readonly TypedBinaryReader _sharedReader = new(default, 0);
@@ -35,6 +35,14 @@ public sealed partial class ServerEndpoint : INetEndpoint
 
     /// <summary>The participants that ever logged in, also those who are disconnected.</summary>
     public int ClientsConnected => _clients.Count;
+
+    /// <summary>Whether a client is still there, or may be looking for a way back.</summary>
+    public bool AwaitsClients =>
+        _clients.Exists(static client => !client.HasLeft && Clock.UnscaledTime < client.LastHeardAt + ClientEndpoint.FAIL_TIMEOUT);
+
+    /// <summary>Whether a client is there, or was until so many seconds ago: one that closed its connection, or one that fell silent.</summary>
+    public bool HadClients(float sinceClosing, float sinceSilence) =>
+        _clients.Exists(client => Clock.UnscaledTime < client.LastHeardAt + (client.HasLeft ? sinceClosing : sinceSilence));
 
     public void AddTransport(IServerTransport transport) => _transports.Add(transport);
 
@@ -116,5 +124,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
         var (transport, connectionId) = (client.transport!, client.connectionId!);
         transport.Disconnect(connectionId);
         OnDisconnect(transport, connectionId);
+        // It was the server that ended the connection.
+        client.HasLeft = false;
     }
 }

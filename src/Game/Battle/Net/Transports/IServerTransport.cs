@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Network;
 
 /// <summary>Carries whole packets, in order and without loss, between a server and its clients.</summary>
@@ -30,6 +32,9 @@ public interface IServerTransport
     /// <summary>Takes a copy of the packet.</summary>
     SendError Send(IConnectionId connectionId, ArraySegment<byte> data);
     void Flush(IConnectionId connectionId);
+
+    /// <summary>Where the client connects from; null for one in this process or one that has gone.</summary>
+    IPAddress? GetAddress(IConnectionId connectionId);
 
     /// <summary>The round-trip time in seconds.</summary>
     float GetRTT(IConnectionId connectionId);

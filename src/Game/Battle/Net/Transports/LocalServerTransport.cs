@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Network;
 
 /// <summary>Serves clients of the same process.</summary>
@@ -64,6 +66,8 @@ public sealed class LocalServerTransport : IServerTransport
     }
 
     public void Flush(IConnectionId connectionId) { }
+
+    public IPAddress? GetAddress(IConnectionId connectionId) => null;
 
     public float GetRTT(IConnectionId connectionId) => 0;
 }

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Buffers.Binary;
+using System.Net;
 using System.Net.Sockets;
 
 namespace Network;
@@ -27,6 +28,9 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     public ConnectionId<int> Id { get; } = new(number);
     public bool IsOpen => _open;
 
+    /// <summary>The other side's, once it is connected.</summary>
+    public IPAddress? Address { get; private set; }
+
     /// <summary>Whatever the other side still sends is ignored.</summary>
     public bool IsIgnored { get; set; }
 
@@ -37,6 +41,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             if (_hungUp)
                 return;
             _open = true;
+            Address = (socket.RemoteEndPoint as IPEndPoint)?.Address;
         }
         events.Add(EventType.ConnectEvent, this);
         _ = Task.Run(ReadAll);

@@ -16,7 +16,8 @@ public sealed class TcpServerTransport : IServerTransport
     /// <summary>Listens on the port, on any free one for 0, and only on the address if one is given.</summary>
     public TcpServerTransport(ushort port, IPAddress? address = null)
     {
-        _server = address is null ? TcpListener.Create(port) : new TcpListener(address, port);
+        var isForAll = address is null || address.Equals(IPAddress.IPv6Any);
+        _server = isForAll ? TcpListener.Create(port) : new TcpListener(address!, port);
         _server.Start();
         Port = ((IPEndPoint)_server.LocalEndpoint).Port;
         Log.TcpTransportServer.Log($"Listening on port {Port}");
@@ -72,6 +73,8 @@ public sealed class TcpServerTransport : IServerTransport
 
     /// <summary>Packets leave at once.</summary>
     public void Flush(IConnectionId connectionId) { }
+
+    public IPAddress? GetAddress(IConnectionId connectionId) => Find(connectionId)?.Address;
 
     /// <summary>TCP sockets don't report it.</summary>
     public float GetRTT(IConnectionId connectionId) => 0;

@@ -1,3 +1,4 @@
+using System.Net;
 using LiteNetLib;
 
 namespace Network;
@@ -12,6 +13,7 @@ internal sealed partial class UdpHost
         private volatile bool _isIgnored;
 
         public ConnectionId<int> Id { get; } = new(number);
+        public IPAddress Address => peer.Address;
         public int RoundTripTime => peer.RoundTripTime;
 
         /// <summary>Packets that the other side has not confirmed yet.</summary>

@@ -15,6 +15,13 @@ internal sealed partial class UdpHost : INetEventListener
     /// <summary>As many as the longest packet of a client's stream needs. Memory is allocated for them when the first arrives.</summary>
     private const ushort MaxFragments = SendQueue.MaxSize / 1000;
 
+    /// <summary>
+    /// A packet is sent again after half a round trip and this many milliseconds. On a good line the confirmation comes first. On a slow
+    /// one each packet goes out twice or three times, which costs little and lets the battle go on when one of them is lost.
+    /// </summary>
+    private const float ResendDelayMs = 60,
+        ResendRoundTrips = 0.5f;
+
     private static int s_lastHostId;
 
     private readonly StdChannel _log;
@@ -54,8 +61,12 @@ internal sealed partial class UdpHost : INetEventListener
         _isServer = true;
         if (address is null)
             return _library.Start(port);
-        _library.IPv6Enabled = false;
-        return _library.Start(address, IPAddress.IPv6Any, port);
+        _library.IPv6Enabled = address.AddressFamily == AddressFamily.InterNetworkV6;
+        // The library always opens a socket for IPv4 as well.
+        var isForAll = address.Equals(IPAddress.IPv6Any);
+        return _library.IPv6Enabled
+            ? _library.Start(isForAll ? IPAddress.Any : IPAddress.Loopback, address, port)
+            : _library.Start(address, IPAddress.IPv6Any, port);
     }
 
     public bool Connect(string host, int port)
@@ -149,6 +160,8 @@ internal sealed partial class UdpHost : INetEventListener
     {
         var connection = new Connection(Interlocked.Increment(ref _lastNumber), peer);
         peer.Tag = connection;
+        peer.ResendFixedDelay = ResendDelayMs;
+        peer.ResendRttMultiplier = ResendRoundTrips;
         _events.Enqueue(new Event(EventType.ConnectEvent, connection, null));
     }
 

@@ -1,5 +1,4 @@
 using System.Net;
-using LiteNetLib;
 
 namespace Network;
 
@@ -56,6 +55,8 @@ public sealed class UdpServerTransport : IServerTransport
     }
 
     public void Flush(IConnectionId connectionId) => _host.Flush();
+
+    public IPAddress? GetAddress(IConnectionId connectionId) => _host.Find(connectionId)?.Address;
 
     public float GetRTT(IConnectionId connectionId) => (_host.Find(connectionId)?.RoundTripTime ?? 0) / 1000f;
 }

@@ -111,6 +111,8 @@ public sealed partial class CharacterRenderer
 
     public void SetPrimaryColor(Color color) => _color = color;
 
+    public float Alpha => _color.a;
+
     public void SetAlpha(float alpha)
     {
         _color.a = alpha;

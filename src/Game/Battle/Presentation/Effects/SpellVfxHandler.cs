@@ -41,6 +41,9 @@ public sealed class SpellVfxHandler
     public float TimeSinceStarted => Clock.Time - _startedAt;
     public RootVfx? RunningVfx => _runningVfx.Playing;
 
+    /// <summary>Whether the server may still accept or refuse the cast.</summary>
+    public bool IsUnanswered => _magicInstance is null && TimeSinceStarted <= RefusalTimeout;
+
     /// <summary>The stop effect has finished, or no magic instance is left to ask for one.</summary>
     public bool IsDone =>
         _stopCalled ? _stopVfx.Playing is null

@@ -1,0 +1,36 @@
+/// <summary>
+/// Leads a character back out that a leap, a charge or a teleport has left in a wall or on a building's ground. Only servers have it.
+/// </summary>
+public sealed class FootingComponent(CharacterGo character) : CharacterComponentBase(character)
+{
+    /// <summary>In world units per second, about twice as fast as heroes run.</summary>
+    private const float LeavingSpeed = 500;
+
+    /// <summary>Null until there was one: whoever was placed on blocked ground stays there.</summary>
+    private Vec2i? _lastOpenCell;
+
+    public void Tick()
+    {
+        var grid = _character.LevelScene.Pathfinder;
+        var cell = LevelGo.ToPathFinderTile(_character.Position);
+        if (!grid.IsValidCoordinate(cell))
+            return;
+        if (!grid.IsBlocked(cell))
+        {
+            _lastOpenCell = cell;
+            return;
+        }
+        if (_lastOpenCell is not { } lastOpen || _character.IsElevated || IsPassingThrough())
+            return;
+        // Back to where it can walk to the others. Only if that has been closed meanwhile, any open ground will do.
+        var island = grid.IslandId_Safe(lastOpen);
+        var exit = island >= 0 ? grid.IslandConnection(cell, island) : grid.NearestOpenCell(cell);
+        _character.Position = Vec2.MoveTowards(_character.Position, LevelGo.FromPathFinderTile(exit), LeavingSpeed * Ticker.Dt.Fixed);
+    }
+
+    /// <summary>Acts that ignore walls take the character out of the collision world until they end. Teleporters are never in it.</summary>
+    private bool IsPassingThrough() =>
+        _character.RemoteControl.IsRemoteControlled
+        || !_character.LevelGo.Collision.Contains(_character.CollisionObject)
+            && _character.CurrentActSlotId is not (CharacterGo.ActSlotId.Idle or CharacterGo.ActSlotId.Movement);
+}
