@@ -223,6 +223,7 @@ internal static partial class CharacterDesigns
                 Skin = 0x8FA6A0,
                 Weapon = Weapon.Gravestone,
                 Ornaments = Ornament.Bones,
+                Colors = new Palette(0x5E7A4A, 0x8FA85A, 0x4A4450, 0xB8FF7A, 0x4A4450),
                 Eyes = 0xF2F0A0,
                 Metal = 0x6A6480,
             };
