@@ -176,6 +176,7 @@ public abstract partial class CharacterGo
         if (!damage.CriticalDamageReduced)
         {
             scene.Shock.AddShock(Shock.Magnitude.Violent);
+            SoundsComponent?.OnCharacterTakeCriticalHit();
             return;
         }
         var showText = !Proto.SaveGame.Load().Options.HideSideEffectImmunityFloatingText;
