@@ -61,9 +61,17 @@ public sealed class AudioTests : EngineTest
         Frames(2);
         Assert.Equal("calm:1", Heard);
 
+        // A correction right after the start isn't heard.
         Audio.SetState("Song", "wild");
         Frames(5);
+        Assert.Equal("wild:1", Heard);
+
+        Frames(30);
+        Audio.SetState("Song", "calm");
+        Frames(5);
         Assert.Equal(2, _output.Voices.Count());
+        Frames(20);
+        Audio.SetState("Song", "wild");
         Frames(20);
         Assert.Equal("wild:1", Heard);
         Assert.Empty(_ends);

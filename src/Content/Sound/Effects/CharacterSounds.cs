@@ -82,7 +82,11 @@ internal static class CharacterSounds
         var own = string.Concat(name.Split('_').Where(static word => !s_others.Contains(word)));
         var design = CharacterDesigns.For(own);
         if (w.Has("boss"))
-            return design with { Size = design.Size * 1.4f, Body = design.Body == Body.Human ? Body.Brute : design.Body };
+            return design with
+            {
+                Size = design.Size * 1.4f,
+                Body = design is { Body: Body.Human, Role: not Role.Mage } ? Body.Brute : design.Body,
+            };
         if (!w.Has("shared"))
             return design;
         return new CharacterDesign(own, w.Has("player") ? Body.Human : Body.Goblin, Role.Brawler, Element.Nature)

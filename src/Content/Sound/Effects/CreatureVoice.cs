@@ -17,14 +17,20 @@ internal sealed class CreatureVoice(Foley s, CharacterDesign design, float at, f
             case Body.Human when design.Headgear == Headgear.GreatHelm:
                 Armor(pitch);
                 break;
+            case Body.Human when design.Name.Contains("psion"):
+                Psion(pitch);
+                break;
             case Body.Human:
                 Person(pitch);
                 break;
             case Body.Goblin or Body.Rat or Body.Bat:
                 Goblin(pitch);
                 break;
-            case Body.Wolf or Body.Lizard:
+            case Body.Wolf:
                 Beast(pitch);
+                break;
+            case Body.Lizard:
+                Reptile(pitch);
                 break;
             case Body.Brute or Body.Treant:
                 Giant(pitch);
@@ -74,6 +80,17 @@ internal sealed class CreatureVoice(Foley s, CharacterDesign design, float at, f
         s.Voice(second, seconds, (hz, hz * 1.3f, hz * 0.8f), Vowel.E, Vowel.A, size, 0.12f, 0.14f, level);
     }
 
+    /// <summary>A whisper in two voices that are no longer one's own.</summary>
+    private void Psion(float pitch)
+    {
+        foreach (var share in (ReadOnlySpan<float>)[1, 1.49f])
+        {
+            var hz = 128 * pitch * share;
+            s.Voice(at, seconds * 1.8f, (hz, hz * 1.04f, hz * 0.97f), Vowel.I, Vowel.U, 1.05f, 0.05f, 0.5f, level * 0.7f);
+        }
+        s.Swell(at, seconds * 1.9f, 860 * pitch, 1010 * pitch, 0.12f * level, 0.05f, 0.8f);
+    }
+
     /// <summary>A shriek and a cackle.</summary>
     private void Goblin(float pitch)
     {
@@ -95,6 +112,13 @@ internal sealed class CreatureVoice(Foley s, CharacterDesign design, float at, f
         var bark = at + (IsShort ? 0 : seconds * 1.35f);
         s.Voice(bark, 0.17f, (190 * pitch, 330 * pitch, 130 * pitch), Vowel.O, Vowel.A, size * 0.9f, 0.75f, 0.3f, level);
         s.Burst(bark, 1500, 600, 0.03f, 0.25f * level);
+    }
+
+    /// <summary>A long hiss over a croak.</summary>
+    private void Reptile(float pitch)
+    {
+        s.Swish(at, seconds * 1.9f, 1900, 3400, 2300, 0.6f * level, 1.2f, 0.25f);
+        s.Voice(at + seconds * 0.2f, seconds * 1.2f, (88 * pitch, 112 * pitch, 74 * pitch), Vowel.E, Vowel.Uh, 0.95f, 1, 0.2f, level);
     }
 
     /// <summary>A roar from a wide chest that takes its time.</summary>
