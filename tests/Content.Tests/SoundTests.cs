@@ -19,7 +19,7 @@ public class SoundTests
     [InlineData("Sounds/play_ability_bow~1", -23)]
     [InlineData("Sounds/", -22)]
     [InlineData("Music/stinger_go", -19)]
-    [InlineData("Sounds/play_story_BackStory~1", -25)]
+    [InlineData("Sounds/play_story_BackStory~1", -21)]
     [InlineData("Ambience/rain", -30)]
     public void Every_name_has_a_sound_of_its_kinds_loudness(string address, float decibels)
     {

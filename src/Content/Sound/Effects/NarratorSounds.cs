@@ -52,7 +52,7 @@ internal static class NarratorSounds
             at += s.Range(0.35f, 0.55f);
         }
         s.Room(0.12f, 0.35f);
-        return -25;
+        return -21;
     }
 
     private static float Spread(int number, float step) => number * step % 1;
