@@ -554,6 +554,24 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void ACoopBattleHasTheSongOfItsLevelAndTheAmbienceOfItsArea()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var area = Server.Server.Realm.Config.Campaign.Pois.First(static area => area.Id == CampaignTable.FirstArea);
+        area.EnvAudio = "st_env_rain";
+        area.Levels[0].Music = "st_mus_ice";
+
+        client.Call(
+            "mm/start",
+            new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + area.Levels[0].FullLevelRef) }
+        );
+        AwaitSeat(client);
+
+        var battle = Server.Server.Realm.Matchmaker.MatchOf(client.Id)!.Args.GameConfig;
+        Assert.Equal(("st_mus_ice", "st_env_rain"), (battle.Music, battle.EnvAudio));
+    }
+
+    [Fact]
     public void ABattleServerThatNeverComesUpRestartsTheSearch()
     {
         var client = Client(SampleAccount.Veteran);

@@ -207,6 +207,26 @@ public sealed partial class MapCompiler
         return placed;
     }
 
+    /// <summary>Each sound has a layer, since tags belong to layers.</summary>
+    private void AddAmbience()
+    {
+        foreach (var sound in _source.Ambience)
+        {
+            if (!Enum.TryParse<GlobalAudioHandler.Environment>(sound.Environment, out _))
+                throw new FormatException($"{_name}: there is no environment {sound.Environment}");
+            var layer = sound.Tags == "" ? AddObjects("ambience") : AddObjects("ambience", ("tags", sound.Tags));
+            var tile = new Tile
+            {
+                Id = (uint)_sounds.Tiles.Count,
+                Type = sound.Environment,
+                Width = TileSize,
+                Height = TileSize,
+            };
+            _sounds.Tiles.Add(tile);
+            AddTile(layer, _sounds.FirstGid + tile.Id, new Rect(0, sound.Row ?? _source.Height - 1, 1, 1));
+        }
+    }
+
     private static Proto.Tiled.Object AreaOf(Rect tiles) =>
         new()
         {

@@ -73,6 +73,25 @@ public class LevelMapsTests : MapsTest
         Assert.False(IsReachable(map, spawn, victory));
     }
 
+    [Theory]
+    [InlineData("intro/c", "", "st_env_forest st_env_buildings_fire_light")]
+    [InlineData("modes/dungeon", "", "st_env_castle_interior")]
+    [InlineData("modes/dungeon", "water", "st_env_dungeon_water")]
+    public void SurroundingsAreHeardFromTheStartAndChangeOnTheWayUp(string id, string tag, string expected)
+    {
+        var config = new Proto.MapLoaderConfig { Seed = 1, IncludeMapTags = { tag } };
+        var map = Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), config, true));
+        List<string> heard = [];
+        EngineLog.Received += (text, _, _) => heard.AddRange(text.Split("Start EnvAudio ").Skip(1));
+
+        var start = map.teamSpawnInfo[0].SpawnArea!.CalcCenter().y;
+        map.UpdateEnvAudio(new Rect(0, start, 0, 0));
+        Assert.Equal(expected.Split(' ')[0], Assert.Single(heard));
+        for (var y = start; y < map.tileSize.y * 100; y += 10)
+            map.UpdateEnvAudio(new Rect(0, y, 0, 0));
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
     private Map Load(string id) => Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), null, false));
 
     private static string Describe(Entity entity) => $"{entity.type} {entity.x} {entity.y} {entity.encounterTag}";
