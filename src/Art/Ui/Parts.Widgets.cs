@@ -21,7 +21,7 @@ internal static partial class Parts
         all["card_blank_rare"] = () => Cards.Blank(Rarity.Rare);
         all["card_blank_epic"] = () => Cards.Blank(Rarity.Epic);
         all["card_rim"] = Cards.Rim;
-        all["card_glow"] = () => Sliced(128, 128, 56, c => Pen.Shape(c, "M16 16H112V112H16Z", SKColors.White, blur: 7));
+        all["card_glow"] = () => Bitmap.Paint(296, 344, CardGlow);
         all["arrow_up_green"] = () => UpArrow(0x8EDB3F);
         all["arrow_up_blue"] = () => UpArrow(0x5CB8FF);
         all["clock_face"] = () => Bitmap.Paint(96, 96, ClockFace);
@@ -44,6 +44,22 @@ internal static partial class Parts
 
     private static Bitmap UpArrow(uint color) =>
         Bitmap.Paint(96, 96, canvas => Pen.Shape(canvas, "M48 10L84 50H64V86H32V50H12Z", Pen.Hex(color), 13));
+
+    /// <summary>Soft rays that reach out from behind a card.</summary>
+    private static void CardGlow(SKCanvas canvas)
+    {
+        const int rays = 22;
+        for (var i = 0; i < rays; i++)
+        {
+            canvas.Save();
+            canvas.Translate(148, 172);
+            canvas.Scale(1, 344 / 296f);
+            canvas.RotateDegrees(360f * i / rays);
+            Pen.Shape(canvas, i % 2 == 0 ? "M-13 -90L0 -146L13 -90Z" : "M-11 -90L0 -132L11 -90Z", SKColors.White, blur: 1.5f);
+            canvas.Restore();
+        }
+        Pen.Shape(canvas, "M30 30H266V314H30Z", SKColors.White, blur: 9);
+    }
 
     private static void ClockFace(SKCanvas canvas)
     {
