@@ -85,10 +85,10 @@ public static class Signposting
             .Finish();
         new Banner(s, "TimesUp")
             .Shade(Theme.Ink)
-            .Emblem("large_icon_clock", 220, 0, 210)
-            .Ribbon("purple", 700, 60)
-            .Text("Times", "Times", 0.7f, 60)
-            .Text("Up", "Up", 0.95f, -90, 0.35f)
+            .Emblem("large_icon_clock", 220, 0, 150)
+            .Ribbon("purple")
+            .Text("Times", "Times", 0.75f, x: -100)
+            .Text("Up", "Up", 0.75f, delay: 0.35f, x: 170)
             .Finish();
         new Banner(s, "Prepare")
             .Emblem("large_icon_swords", 240, 0, 125)
