@@ -113,9 +113,9 @@ public static class Signposting
 
     private static Banner Triumph(Banner banner) =>
         banner
-            .Emblem("large_icon_star", 170, -170, 110, 0.22f, 18)
-            .Emblem("large_icon_star", 170, 170, 110, 0.32f, -18)
-            .Emblem("large_icon_star", 250, 0, 155, 0.42f);
+            .Emblem("large_icon_swords", 190, -190, 120, 0.22f, 12)
+            .Emblem("large_icon_swords", 190, 190, 120, 0.32f, -12)
+            .Emblem("large_icon_trophy", 270, 0, 150, 0.42f);
 
     /// <summary>Announces the waves, and with each update the one whose number is in the slot "WaveNumber". In between nothing is seen.</summary>
     private static void AddWaves(SkeletonBuilder s)
