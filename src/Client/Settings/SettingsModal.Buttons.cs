@@ -122,7 +122,6 @@ public partial class SettingsModal
         {
             // Set apart, so that nobody presses it in passing.
             _buttonGroup.Spacer(Theme.GapLarge);
-            _buttonGroup.Divider();
             var button = AddButton(AppTexts.General("ui:end_level"), EndLevel);
             button.SetRole(ButtonRole.Danger);
             if (scene.IsObserver)
