@@ -48,17 +48,26 @@ internal static partial class Parts
     /// <summary>Soft rays that reach out from behind a card.</summary>
     private static void CardGlow(SKCanvas canvas)
     {
-        const int rays = 22;
+        const float halfWidth = 148,
+            halfHeight = 172;
+        const int rays = 24;
+        Pen.Shape(canvas, "M36 36H260V308H36Z", SKColors.White.WithAlpha(235), blur: 9);
         for (var i = 0; i < rays; i++)
         {
-            canvas.Save();
-            canvas.Translate(148, 172);
-            canvas.Scale(1, 344 / 296f);
-            canvas.RotateDegrees(360f * i / rays);
-            Pen.Shape(canvas, i % 2 == 0 ? "M-13 -90L0 -146L13 -90Z" : "M-11 -90L0 -132L11 -90Z", SKColors.White, blur: 1.5f);
-            canvas.Restore();
+            // As far as the edge of the drawing, also in its corners.
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / rays);
+            var reach = (i % 2 == 0 ? 0.97f : 0.9f) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            float x = sin * reach * halfWidth,
+                y = cos * reach * halfHeight;
+            Pen.Shape(
+                canvas,
+                FormattableString.Invariant(
+                    $"M{halfWidth + x} {halfHeight + y}L{halfWidth + x * 0.7f + cos * 11} {halfHeight + y * 0.7f - sin * 11}L{halfWidth + x * 0.7f - cos * 11} {halfHeight + y * 0.7f + sin * 11}Z"
+                ),
+                SKColors.White.WithAlpha(210),
+                blur: 4
+            );
         }
-        Pen.Shape(canvas, "M30 30H266V314H30Z", SKColors.White, blur: 9);
     }
 
     private static void ClockFace(SKCanvas canvas)
