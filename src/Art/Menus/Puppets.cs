@@ -43,7 +43,10 @@ internal static class Puppets
     public static void DrawCastle(SKCanvas canvas, float x, float y)
     {
         canvas.Save();
-        canvas.ClipRect(new SKRect(0, y - FlagBottom - 1, 2 * x, y + HubCastleSize));
+        canvas.ClipRect(
+            SKRect.Create(x - FlagWidth / 2f, y - FlagBottom - FlagHeight, FlagWidth, FlagHeight - 1),
+            SKClipOperation.Difference
+        );
         DrawCastle(canvas, x, y, 0);
         canvas.Restore();
     }

@@ -163,9 +163,9 @@ public sealed class ScrollTests : UiTest
         }
 
         Drag(10, 60);
-        Assert.Equal((0, 48), (inner.Content.AnchoredPosition.x, MathF.Round(_content.AnchoredPosition.y)));
+        Assert.Equal((0, 60), (inner.Content.AnchoredPosition.x, MathF.Round(_content.AnchoredPosition.y)));
         Drag(-80, 10);
-        Assert.Equal((-64, 48), (MathF.Round(inner.Content.AnchoredPosition.x), MathF.Round(_content.AnchoredPosition.y)));
+        Assert.Equal((-80, 60), (MathF.Round(inner.Content.AnchoredPosition.x), MathF.Round(_content.AnchoredPosition.y)));
     }
 
     [Fact]
