@@ -87,8 +87,8 @@ public static class Signposting
             .Shade(Theme.Ink)
             .Emblem("large_icon_clock", 220, 0, 150)
             .Ribbon("purple")
-            .Text("Times", "Times", 0.75f, x: -100)
-            .Text("Up", "Up", 0.75f, delay: 0.35f, x: 170)
+            .Text("Times", "Times", 0.75f, x: -74)
+            .Text("Up", "Up", 0.75f, delay: 0.35f, x: 131)
             .Finish();
         new Banner(s, "Prepare")
             .Emblem("large_icon_swords", 240, 0, 125)
