@@ -73,7 +73,8 @@ internal static class Puppets
         for (var i = 0; i < FrameCount; i++)
         {
             var time = (float)i / FrameCount;
-            foreach (var puppet in s_puppets)
+            // A hop comes down through the frames of its way up.
+            foreach (var puppet in s_puppets.Where(puppet => puppet.Motion == Motion.Stand || i <= FrameCount / 2))
                 frames.Add($"{puppet.Name}_{i}", () => DrawHero(puppet, time));
             frames.Add(
                 $"puppet_flag_{i}",

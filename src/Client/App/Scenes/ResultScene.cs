@@ -50,10 +50,10 @@ public abstract class ResultScene : SceneRoot
     private static void AddCheeringHeroes(UiRect stage)
     {
         const float hops = 10;
-        stage.Puppet("raol_cheer", 96, 882, hops);
-        stage.Puppet("adaline_cheer", 672, 882, hops * 0.93f);
-        stage.Puppet("raebert_cheer", 226, 922, hops * 0.9f);
-        stage.Puppet("dagmyr_cheer", 542, 922, hops * 0.96f);
-        stage.Puppet("otho_cheer", 384, 948, hops * 0.85f);
+        stage.Puppet("raol_cheer", 96, 882, hops, returns: true);
+        stage.Puppet("adaline_cheer", 672, 882, hops * 0.93f, returns: true);
+        stage.Puppet("raebert_cheer", 226, 922, hops * 0.9f, returns: true);
+        stage.Puppet("dagmyr_cheer", 542, 922, hops * 0.96f, returns: true);
+        stage.Puppet("otho_cheer", 384, 948, hops * 0.85f, returns: true);
     }
 }

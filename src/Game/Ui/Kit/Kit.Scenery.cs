@@ -12,10 +12,11 @@ public static partial class Kit
     }
 
     /// <summary>Plays a puppet, which is a series of drawings named "puppet_NAME_0" and so on. The point is the ground under it.</summary>
-    public static UiImage Puppet(this UiRect stage, string name, float x, float y, float framesPerSecond)
+    /// <param name="returns">True for a hop, which is drawn only up to its highest point.</param>
+    public static UiImage Puppet(this UiRect stage, string name, float x, float y, float framesPerSecond, bool returns = false)
     {
         var image = stage.Image($"puppet_{name}_0").Named(name);
-        image.Object.Add<Flipbook>().Play($"puppet_{name}_", framesPerSecond);
+        image.Object.Add<Flipbook>().Play($"puppet_{name}_", framesPerSecond, returns);
         var size = image.NativeSize;
         image.Object.Rect.Pivot = new Vec2(0.5f, 0.08f);
         image.Object.Rect.Place(new Vec2(0, 1), new Vec2(x, -y), size);

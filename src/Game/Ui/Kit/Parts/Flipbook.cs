@@ -10,10 +10,11 @@ internal sealed class Flipbook : Component
     private float _framesPerSecond;
     private float _start;
 
-    public void Play(string prefix, float framesPerSecond)
+    /// <param name="returns">Whether the second half shows the first half's frames in reverse.</param>
+    public void Play(string prefix, float framesPerSecond, bool returns)
     {
         for (var i = 0; i < FrameCount; i++)
-            _frames[i] = UiArt.Get(prefix + i);
+            _frames[i] = UiArt.Get(prefix + (returns && i > FrameCount / 2 ? FrameCount - i : i));
         _image = Get<UiImage>()!;
         _framesPerSecond = framesPerSecond;
 
