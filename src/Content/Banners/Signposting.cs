@@ -85,10 +85,10 @@ public static class Signposting
             .Finish();
         new Banner(s, "TimesUp")
             .Shade(Theme.Ink)
-            .Emblem("large_icon_clock", 220, 0, 210)
-            .Ribbon("purple", 700, 60)
-            .Text("Times", "Times", 0.7f, 60)
-            .Text("Up", "Up", 0.95f, -90, 0.35f)
+            .Emblem("large_icon_clock", 220, 0, 150)
+            .Ribbon("purple")
+            .Text("Times", "Times", 0.75f, x: -74)
+            .Text("Up", "Up", 0.75f, delay: 0.35f, x: 131)
             .Finish();
         new Banner(s, "Prepare")
             .Emblem("large_icon_swords", 240, 0, 125)
@@ -113,9 +113,9 @@ public static class Signposting
 
     private static Banner Triumph(Banner banner) =>
         banner
-            .Emblem("large_icon_star", 170, -170, 110, 0.22f, 18)
-            .Emblem("large_icon_star", 170, 170, 110, 0.32f, -18)
-            .Emblem("large_icon_star", 250, 0, 155, 0.42f);
+            .Emblem("large_icon_swords", 190, -190, 120, 0.22f, 12)
+            .Emblem("large_icon_swords", 190, 190, 120, 0.32f, -12)
+            .Emblem("large_icon_trophy", 270, 0, 150, 0.42f);
 
     /// <summary>Announces the waves, and with each update the one whose number is in the slot "WaveNumber". In between nothing is seen.</summary>
     private static void AddWaves(SkeletonBuilder s)

@@ -35,7 +35,7 @@ public sealed class SettingsTests : AppTest
         Until(() => ClientLevelScene.FindCurrentClientScene()?.LocalPlayer is not null && !Root.LoadingScreen.IsVisible);
         var scene = ClientLevelScene.FindCurrentClientScene()!;
         Init.ClientInterface.ShowSettingsModalLevelMode();
-        Press("Leave battle", WaitForModal<SettingsModal>());
+        Press("Give up (counts as a defeat)", WaitForModal<SettingsModal>());
         Until(() => scene.GameMode.IsGameOver);
         Assert.NotEqual(scene.LocalPlayer!.Team, scene.GameMode.WinningTeam);
     }
