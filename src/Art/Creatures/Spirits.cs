@@ -89,16 +89,7 @@ internal static class Spirits
         switch (f.Headgear)
         {
             case Headgear.Hood:
-                m.Group(0.03f)
-                    .Shell(
-                        head.Child(0, r * 0.05f, -r * 0.08f),
-                        r * 1.20f,
-                        r * 1.18f,
-                        r * 1.16f,
-                        new Vector3(0, -r * 0.3f, r * 1.02f),
-                        r * 0.95f,
-                        Paints.Of(f.Palette.Dark)
-                    );
+                Hood(m, head, r, f);
                 break;
             case Headgear.WizardHat:
                 m.Group(0.02f).Cone(head.Child(0, r * 0.62f, 0, 0, -8), r * 1.55f, r * 1.4f, 0.008f, 0.014f, Paints.Of(f.Palette.Dark));
@@ -111,6 +102,7 @@ internal static class Spirits
                 );
                 break;
             case Headgear.Crown:
+                Collar(m, head, r, f);
                 for (var i = 0; i < 7; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
@@ -147,6 +139,44 @@ internal static class Spirits
 
                 break;
         }
+    }
+
+    /// <summary>Runs out into a long tip, over a torn collar.</summary>
+    private static void Hood(Model m, Frame head, float r, CharacterDesign f)
+    {
+        var cloth = Paints.Of(f.Palette.Dark);
+        m.Group(0.03f)
+            .Shell(
+                head.Child(0, r * 0.05f, -r * 0.08f),
+                r * 1.12f,
+                r * 1.12f,
+                r * 1.10f,
+                new Vector3(0, -r * 0.3f, r * 1.02f),
+                r * 0.95f,
+                cloth
+            );
+        m.Limb(head.Point(0, r * 0.75f, -r * 0.35f), head.Point(0, r * 1.35f, -r * 1.15f), r * 0.62f, r * 0.30f, cloth);
+        m.Limb(head.Point(0, r * 1.35f, -r * 1.15f), head.Point(r * 0.85f, r * 1.15f, -r * 1.75f), r * 0.30f, r * 0.05f, cloth);
+        Collar(m, head, r, f);
+    }
+
+    private static void Collar(Model m, Frame head, float r, CharacterDesign f)
+    {
+        var collar = Paints.Of(f.Palette.Second);
+        m.Group(0.02f);
+        m.Around(
+            9,
+            MathF.Tau / 9,
+            0,
+            (sin, cos, i) =>
+                m.Limb(
+                    head.Point(new Vector3(sin * 0.72f, -0.88f, cos * 0.66f) * r),
+                    head.Point(new Vector3(sin * 1.12f, -1.42f - 0.28f * (i % 2), cos * 1.02f) * r),
+                    r * 0.34f,
+                    r * 0.06f,
+                    collar
+                )
+        );
     }
 
     private static Tint Countenance(Vector3 sheet, float radius, Beat b, uint? eyes)

@@ -16,7 +16,19 @@ internal static partial class CharacterDesigns
             };
         }
 
-        var role = RoleOf(w, w.Has("brute", "minion", "guy") ? Role.Brawler : (Role)hash.Pick("role", 6));
+        if (w.Has("minion"))
+        {
+            return New(Body.Human, Role.Tank, Element.Water) with
+            {
+                Weapon = Weapon.Spear,
+                Shield = true,
+                Headgear = Headgear.StrawHat,
+                Hair = Hair.Short,
+                Luggage = Luggage.Backpack,
+            };
+        }
+
+        var role = RoleOf(w, w.Has("brute", "guy") ? Role.Brawler : (Role)hash.Pick("role", 6));
         var design = Heroes.Someone(hash, role, ElementOf(w, (Element)hash.Pick("element", 5))) with
         {
             Rarity = Rarity.Common,
