@@ -176,7 +176,7 @@ internal static class AreaSpellEffects
             .Around(105)
             .Speed(-60, -20)
             .Size(26, 44)
-            .Life(0.08f, 0.16f)
+            .Life(0.12f, 0.12f)
             .Tint("5FC8FF", "9FECFF")
             .Turned(0, 360)
             .Fits()

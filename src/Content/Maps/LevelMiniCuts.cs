@@ -75,7 +75,7 @@ internal static class LevelMiniCuts
                 Delay(1.2f),
                 Animation(s_heroes, "Victory", 0.3f),
                 Delay(1.1f),
-                new() { CustomEvent = new EventCmdDef { EventName = "EndLevel" } },
+                new() { CustomEvent = new EventCmdDef { EventName = GameMiniCuts.EndLevelEvent } },
                 Delay(Forever),
             ],
         };

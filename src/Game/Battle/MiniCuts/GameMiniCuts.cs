@@ -5,7 +5,7 @@ using static CombatMaths;
 /// <summary>Runs one mini-cut for each team mask. The server starts and ends them; clients follow its updates.</summary>
 public sealed partial class GameMiniCuts(GameModeBase gameMode) : GameModeComponent(gameMode)
 {
-    private const string EndLevelEvent = "EndLevel";
+    public const string EndLevelEvent = "EndLevel";
 
     /// <summary>A mask stays listed without a player after its mini-cut, which tells the clients to stop.</summary>
     private readonly OrderedDictionary<TeamId, MiniCutPlayer?> _miniCutPlayers = [];
