@@ -22,7 +22,7 @@ internal static partial class CharacterDesigns
             {
                 Weapon = Weapon.Spear,
                 Shield = true,
-                Headgear = Headgear.StrawHat,
+                Headgear = Headgear.Bandana,
                 Hair = Hair.Short,
                 Luggage = Luggage.Backpack,
             };
