@@ -50,7 +50,11 @@ public sealed partial class GameMiniCuts(GameModeBase gameMode) : GameModeCompon
         foreach (var command in (_gameMode.LevelConfig.MiniCuts ?? []).SelectMany(static def => def.Commands ?? []))
         {
             if (command.SkeletonAnim is { } skeleton)
+            {
                 scene.SkeletonAnimations.PrepareSkeletonAnim(skeleton.SkeletonName, skeleton.PoolId);
+                foreach (var effect in skeleton.AttachedEffects ?? [])
+                    scene.PreparePooledAsset(effect.VfxId);
+            }
             if (command.StartCharacterVfx is { } start)
                 scene.PreparePooledAsset(start.Vfx);
         }
