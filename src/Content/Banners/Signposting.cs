@@ -78,6 +78,7 @@ public static class Signposting
     private static void BuildSinglePlayer(SkeletonBuilder s)
     {
         Triumph(new Banner(s, "Victory").Light("FFE27A")).Ribbon("red").Text("Victorious", "Victorious", 0.86f).Finish();
+        s.Bone("VFX_root", 0, 60);
         new Banner(s, "Loser")
             .Shade(Theme.Ink)
             .Emblem("large_icon_swords", 400, 0, 40)
@@ -100,6 +101,12 @@ public static class Signposting
             .Emblem("large_icon_skull", 240, 0, 140)
             .Ribbon("purple")
             .Text("Banner", "BannerText", 1.6f)
+            .Finish();
+        // Above the boss, whom the camera shows in the middle.
+        new Banner(s, "BossName")
+            .Emblem("large_icon_skull", 110, 0, 252)
+            .Ribbon("purple", 640, 178)
+            .Text("BossName", "BossName", 0.72f, 178)
             .Finish();
         new Banner(s, "FinalFight")
             .Light("FFA23C")

@@ -152,7 +152,7 @@ public sealed partial class MapCompiler
             placed.Name = shape.Name;
             if (shape.SegmentRule.ValueKind == JsonValueKind.Object)
                 placed.Text = shape.SegmentRule.GetRawText();
-            placed.Properties = _properties.Add(shape.Properties);
+            placed.Properties = _properties.Add(WithLastZoom(shape.Properties));
             if (shape.Line.Length > 0)
                 placed.Polyline = new Points();
             foreach (var point in shape.Line)

@@ -76,8 +76,7 @@ public sealed partial class MapCompiler
         _map.Width = (uint)_source.Width;
         _map.Height = (uint)_source.Height;
         _map.Properties = _properties.Add(_source.Properties);
-        if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object)
-            _map.LevelConfig = _source.Rules.GetRawText();
+        _map.LevelConfig = LevelConfig();
 
         AddGround();
         _decoration = AddObjects("decoration");
