@@ -79,6 +79,19 @@ public sealed class ScrollTests : UiTest
     }
 
     [Fact]
+    public void A_jump_ends_the_coasting()
+    {
+        Touch(Down(0, 150, 110));
+        Touch(Move(0, 150, 160));
+        Touch(Move(0, 150, 210));
+        Touch(Up(0, 150, 210));
+        Assert.NotEqual(0, _view.Velocity.y);
+        _view.VerticalPosition = 0.5f;
+        Frames(5);
+        Assert.Equal(400, _content.AnchoredPosition.y, 2);
+    }
+
+    [Fact]
     public void Jumping_to_the_end_counts_rows_that_came_in_the_same_frame()
     {
         _content.Object.Add<VerticalLayout>();
