@@ -37,6 +37,7 @@ internal static class Program
             return Simulator.Run(
                 modes,
                 options.GetValue(Options.Level),
+                options.GetValue(Options.Squad)!,
                 options.GetValue(Options.Seed),
                 Math.Max(1, options.GetValue(Options.Runs))
             );
@@ -61,6 +62,8 @@ internal static class Program
             return 1;
 
         EngineLog.Output = Console.Out;
+        var errors = 0;
+        EngineLog.Received += (_, _, level) => errors += level >= LogLevel.Error ? 1 : 0;
         var whole = options.GetValue(Options.Whole);
         var screenshot = options.GetValue(Options.Screenshot) ?? whole;
         var size = options.GetValue(Options.Size);
@@ -91,7 +94,8 @@ internal static class Program
             DebugTools.DumpEngineObjects();
         if (screenshot is not null && options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine($"Check: {problem}"));
-        return 0;
+        // A screenshot of a broken screen is written too, so only the status tells a script.
+        return screenshot is not null && errors > 0 ? 1 : 0;
     }
 
     /// <summary>Ctrl+C and the end of the user's session close the game as its window does, so that the save game is written.</summary>
@@ -142,9 +146,16 @@ internal static class Program
         if (options.GetValue(Options.Battle) is { } mode)
         {
             Rng.Seed(options.GetValue(Options.Seed));
-            new DevBattle(mode, options.GetValue(Options.Level), options.GetValue(Options.Seed), options.GetValue(Options.Auto)).Open(
-                $"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}"
-            );
+            var battle = new DevBattle(
+                mode,
+                options.GetValue(Options.Level),
+                options.GetValue(Options.Seed),
+                options.GetValue(Options.Auto)
+            )
+            {
+                Squad = options.GetValue(Options.Squad)!,
+            };
+            battle.Open($"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}");
         }
         else if (options.GetValue(Options.Character) is { } character)
             ViewersFeature.OpenCharacter(character);
