@@ -81,6 +81,9 @@ internal static class Heroes
         ["cruzo"] = h => Of(Role.Tank, Element.Water, Weapon.Mace, Headgear.GreatHelm, Hair.None, h) with { Shield = true, Cape = true },
     };
 
+    /// <summary>Those whose look is chosen, by their names in lower case.</summary>
+    public static IEnumerable<string> Designed => s_looks.Keys;
+
     /// <summary>The heroes' names in lower case.</summary>
     public static IEnumerable<string> Names =>
         """

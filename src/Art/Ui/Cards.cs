@@ -33,6 +33,9 @@ internal static class Cards
         ["zao"] = ("tornado", Element.Air),
     };
 
+    /// <summary>The heroes whose power has a symbol of its own, by their names in lower case.</summary>
+    public static IEnumerable<string> HeroPowers => s_heroPowers.Keys;
+
     private static (SKColor Light, SKColor Body, SKColor Dark) Of(Rarity rarity) =>
         rarity switch
         {
