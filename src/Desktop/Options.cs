@@ -47,7 +47,7 @@ internal static class Options
     public static readonly Option<Uri> Connect = new("--connect")
     {
         HelpName = "URL",
-        Description = "Play on the session server at this address instead of a local one",
+        Description = "Play on the session server at this address instead of a local one, under a name of your own",
         CustomParser = ParseUrl,
     };
 

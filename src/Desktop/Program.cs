@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Brightoak.Art;
 using Brightoak.Content;
@@ -16,6 +17,9 @@ internal static class Program
 
     private static int Main(string[] args)
     {
+        // Drawings are put together as text, with decimal points.
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        WindowsConsole.Attach();
         var command = Options.CreateCommand();
         command.SetAction(Run);
         return command.Parse(args).Invoke();
@@ -26,7 +30,7 @@ internal static class Program
         if (options.GetValue(Options.Prepare))
             return BackgroundPreparation.RunWorker();
         if (options.GetValue(Options.Data) is { } data)
-            App.DataFolder = Directory.CreateDirectory(data).FullName;
+            App.DataFolder = Path.GetFullPath(data);
         if (options.GetValue(Options.BattleServer) is { } address)
             return BattleServer.Run(
                 System.Net.IPAddress.Parse(address),
@@ -57,48 +61,82 @@ internal static class Program
             );
 
         GameContent.WarmUp();
-        using var hosting = new Hosting(options.GetValue(Options.Developer));
-        if (!IsViewer(options) && !hosting.Prepare(options.GetValue(Options.Connect), options.GetValue(Options.Sample)))
-            return 1;
-
         EngineLog.Output = Console.Out;
-        var errors = 0;
-        EngineLog.Received += (_, _, level) => errors += level >= LogLevel.Error ? 1 : 0;
-        var whole = options.GetValue(Options.Whole);
-        var screenshot = options.GetValue(Options.Screenshot) ?? whole;
-        var size = options.GetValue(Options.Size);
-        using var host = screenshot is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
-        if (screenshot is null)
-            SetIcon(host);
-        GameBootstrap.Register();
-        if (!hosting.WaitForServer())
-            return 1;
-        hosting.Attach();
+        using var hosting = new Hosting(options.GetValue(Options.Developer));
         foreach (var drawing in options.GetValue(Options.Show) ?? [])
             drawing.SetValue(null, true);
+        return (options.GetValue(Options.Screenshot) ?? options.GetValue(Options.Whole)) is { } screenshot
+            ? WriteScreenshots(options, hosting, screenshot)
+            : Play(options, hosting);
+    }
+
+    private static int Play(ParseResult options, Hosting hosting)
+    {
+        try
+        {
+            var problem = PrepareServer(options, hosting);
+            using var host = DesktopHost.Open("Brightoak");
+            SetIcon(host);
+            GameBootstrap.Register();
+            if (!StartOrExplain(options, hosting, problem))
+                return 2;
+            RunUntilQuit();
+            return 0;
+        }
+        catch (Exception failure)
+        {
+            // There may be no window to show it in, and no terminal either.
+            Console.Error.WriteLine(failure);
+            Display.ShowError("Brightoak has to close", failure.Message);
+            return 1;
+        }
+    }
+
+    private static int WriteScreenshots(ParseResult options, Hosting hosting, string screenshot)
+    {
+        var problem = PrepareServer(options, hosting);
+        var size = options.GetValue(Options.Size);
+        using var host = DesktopHost.OpenHidden(size.x, size.y);
+        var errors = 0;
+        EngineLog.Received += (_, _, level) => errors += level >= LogLevel.Error ? 1 : 0;
+        GameBootstrap.Register();
+        if ((problem ?? hosting.WaitForServer()) is { } reason)
+        {
+            Console.Error.WriteLine(reason);
+            return 1;
+        }
+        hosting.Attach();
         if (!OpenFirstScene(options))
             return 2;
 
-        if (screenshot is null)
-            RunUntilQuit();
-        else if (whole is not null)
+        if (options.GetValue(Options.Whole) is { } whole)
             return WriteWholeMap(whole);
-        else
-            Screenshots.Write(
-                screenshot,
-                options.GetValue(Options.After),
-                options.GetValue(Options.Count),
-                options.GetValue(Options.Every)
-            );
-        if (screenshot is not null && options.GetValue(Options.Dump))
+        Screenshots.Write(screenshot, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
+        if (options.GetValue(Options.Dump))
             DebugTools.DumpEngineObjects();
-        if (screenshot is not null && options.GetValue(Options.Check))
+        if (options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine($"Check: {problem}"));
         // A screenshot of a broken screen is written too, so only the status tells a script.
-        return screenshot is not null && errors > 0 ? 1 : 0;
+        return errors > 0 ? 1 : 0;
     }
 
-    /// <summary>Ctrl+C and the end of the user's session close the game as its window does, so that the save game is written.</summary>
+    private static string? PrepareServer(ParseResult options, Hosting hosting) =>
+        IsViewer(options) ? null : hosting.Prepare(options.GetValue(Options.Connect), options.GetValue(Options.Sample));
+
+    /// <summary>Opens the first scene, or one that says what keeps the game from starting and can try again. Returns false for an unknown scene.</summary>
+    private static bool StartOrExplain(ParseResult options, Hosting hosting, string? problem)
+    {
+        problem ??= hosting.WaitForServer();
+        if (problem is not null)
+        {
+            SomethingWentWrong.ShowBeforeStart(problem, () => StartOrExplain(options, hosting, PrepareServer(options, hosting)));
+            return true;
+        }
+        hosting.Attach();
+        return OpenFirstScene(options);
+    }
+
+    /// <summary>Ctrl+C, a closed terminal and the end of the user's session close the game as its window does, so that the save game is written.</summary>
     private static void RunUntilQuit()
     {
         var ended = new TaskCompletionSource();
@@ -110,6 +148,7 @@ internal static class Program
         }
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         EngineHost.Run();
         ended.SetResult();
     }

@@ -3,6 +3,12 @@ namespace Brightoak.Rules;
 // What starting a battle costs and requires.
 public partial class PlayerRules
 {
+    public const int MagicTowerFloorsPerCheckpoint = 5;
+
+    /// <summary>The last checkpoint reached, from which the next run starts.</summary>
+    public int GetMagicTowerStartFloor() =>
+        Math.Max(1, (Progress.MagicTower?.HighestReachedFloor ?? 0) / MagicTowerFloorsPerCheckpoint * MagicTowerFloorsPerCheckpoint);
+
     /// <summary>Returns the energy that a battle costs. A negative cost is free, like 0.</summary>
     public int GetEnergyLevelCost(GameplayConfig battle) =>
         battle.Mode switch

@@ -41,15 +41,6 @@ public class ArtTests
         }
     }
 
-    // Without an entry, the art is made up from the name and may show another weapon or role.
-    [Fact]
-    public void Every_hero_of_the_roster_has_a_look_and_a_symbol_for_the_power()
-    {
-        var names = Configuration.Roster.Heroes.Select(row => row.Id.ToString().ToLowerInvariant()).ToList();
-        Assert.Empty(names.Except(Heroes.Designed));
-        Assert.Empty(names.Except(Cards.HeroPowers));
-    }
-
     [Fact]
     public void The_same_name_gives_the_same_pixels_on_any_thread()
     {

@@ -1,4 +1,3 @@
-using System.Text;
 using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 using PickDocument = Proto.Api.Session.LoginRequest.Types.PickDocument;
 
@@ -29,6 +28,8 @@ public class LoginTests : ServerTest
             login => Assert.Equal(("mine", first.PlinxUid, 14 * GameCalendar.Hour), (login.GuestId, login.PlinxUid, login.UtcOffset))
         );
         Assert.Equal((23, 9, 1), (first.Progress.LoadoutsById.Count, first.SavedLoadouts.Count, first.InboxItemCount));
+        // The first co-op team needs its healer.
+        Assert.Contains(CharacterTypeId.Adaline, first.Progress.LoadoutsById[(int)LoadoutId.CampaignCoop].Heroes.Take(3));
         Assert.True(first.GameConfigurationBytes.Length > 0 && first.MapPakUrl != "");
         Assert.True(second.GameConfigurationBytes.Length == 0 && second.MapPakUrl == "");
     }
@@ -49,7 +50,7 @@ public class LoginTests : ServerTest
         Assert.Equal(picked.PlinxUid, Named(new()).PlinxUid);
         Assert.All(
             Directory.GetFiles(Server.Server.Realm.Options.DataFolder),
-            file => Assert.DoesNotContain(Password, File.ReadAllText(file, Encoding.Latin1), StringComparison.Ordinal)
+            file => Assert.DoesNotContain(Password, ReadOpenFile(file), StringComparison.Ordinal)
         );
     }
 

@@ -8,6 +8,7 @@ public class PlacementTests : ServerTest
         var client = Client(SampleAccount.MidGame);
         var level = CampaignTable.LevelRef(CampaignTable.Intro, 0);
 
+        Assert.Empty(client.Login.ProductPlacement.Placements);
         Assert.Empty(Offers(win: true));
         Advance(5 * GameCalendar.Hour);
         Assert.Empty(Offers(win: false));

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Proto.Player;
 
 namespace Brightoak.Server.Tests;
@@ -122,7 +121,13 @@ public class SoloTests : ServerTest
             ("bonuses/consume", new ConsumeDailyBonusRewardRequest { Id = 1 }, Error.InvalidItem),
             (
                 "tp/consume",
-                new ConsumeTrophyProgressRewardRequest { Id = client.GameConfiguration.TrophyProgress.Items[6].Id },
+                new ConsumeTrophyProgressRewardRequest
+                {
+                    // Lost trophies count as well.
+                    Id = client
+                        .GameConfiguration.TrophyProgress.Items.Last(step => step.RequiredTrophies <= client.Inventory.Player.MaxTrophies)
+                        .Id,
+                },
                 Error.InvalidItem
             ),
             (
@@ -164,10 +169,12 @@ public class SoloTests : ServerTest
             client.IsRefused(repeat, path, request);
         }
         client.IsRefused(Error.NotUnlocked, "bonuses/consume", new ConsumeDailyBonusRewardRequest { Id = 2 });
+        Client(SampleAccount.Fresh)
+            .IsRefused(Error.VoucherRequirementNotMet, "voucher/accept", new AcceptVoucherRequest { VoucherCode = "BRIGHTOAK" });
     }
 
     [Fact]
-    public async Task AStorePurchaseIsDeliveredOnceAndOnlyToItsBuyer()
+    public void AStorePurchaseIsDeliveredOnceAndOnlyToItsBuyer()
     {
         var (client, stranger) = (Client(SampleAccount.MidGame), Client(SampleAccount.MidGame));
         var product = client.Products().First(product => product is { HasCatalogTag: true, Prize.Gems: > 0 });
@@ -176,18 +183,8 @@ public class SoloTests : ServerTest
             "purchase_product",
             new PurchaseProductRequest { UniqueProductId = product.UniqueId }
         );
-        foreach (var buyer in new[] { client, stranger })
-            buyer.Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
-
-        var token = (string)JsonNode.Parse(client.Login.VantorLoginPayload)!["accessToken"]!;
-        using var paid = await TestClient.Http.SendAsync(
-            new(HttpMethod.Post, $"{Server.Url}/store/buy?tag={product.CatalogTag}") { Headers = { Authorization = new("Bearer", token) } },
-            Cancellation
-        );
-        var delivery = new PurchaseIAPProductRequest
-        {
-            PurchaseId = (string)JsonNode.Parse(await paid.Content.ReadAsStringAsync(Cancellation))!["id"]!,
-        };
+        stranger.Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
+        var delivery = client.Pay(product);
         stranger.IsRefused(Error.ReceiptForUnknownProduct, "iap/purchase2", delivery);
 
         var gems = client.Inventory.Wallet.Gems;
@@ -196,6 +193,56 @@ public class SoloTests : ServerTest
         Assert.True(wallet.Gems >= gems + product.Prize.Gems);
         Assert.Null(client.Call<PurchaseIAPProductResponse>("iap/purchase2", delivery).Product.BoughtChest);
         Assert.Equal(wallet, client.Inventory.Wallet);
+
+        Assert.Empty(client.Call<PurchaseIAPProductResponse>("iap/purchase2", client.Pay(product)).Product.AppliedPurchaseBonuses);
+        Assert.Equal(wallet.Gems + product.Prize.Gems, client.Inventory.Wallet.Gems);
+    }
+
+    [Fact]
+    public void APurchaseTakesItsPriceAndBringsItsGoodsUntilTheStockIsGone()
+    {
+        var client = Client(SampleAccount.Veteran);
+        Server.Edit(
+            player =>
+            {
+                (player.Inventory.Wallet.Gold, player.Inventory.Wallet.Gems) = (1_000_000, 100_000);
+                player.Inventory.Wallet.EventCurrency[0].Amount = 100_000;
+            },
+            client.Id
+        );
+        int Coins() => client.Inventory.Wallet.EventCurrency[0].Amount;
+        var products = client.Products().Concat(client.GameProgress.SpecialEvent.Events.SelectMany(run => run.Products));
+        var prices = new HashSet<ShopProductV2.PriceOneofCase>();
+        // Whatever is spent during an event fills its meter: coins and gems fully, gold by a twentieth.
+        int Meter() => client.GameProgress.SpecialEvent.Events[0].EventCurrencyAdvanced.Sum(balance => balance.Amount);
+        var meter = Meter();
+        foreach (var product in products.Where(product => product is { HasCatalogTag: false, CanPurchase: true }).ToList())
+        {
+            var request = new PurchaseProductRequest { UniqueProductId = product.UniqueId };
+            for (var stock = Math.Max(1, product.MaxProductStock); stock > 0; stock--)
+            {
+                var (before, coins) = (client.Inventory, Coins());
+                var goods = client.Call<PurchaseProductResponse>("purchase_product", request).Product.BoughtChest;
+                var after = client.Inventory;
+                Assert.Equal(
+                    (goods.Gold - product.GoldPrice, goods.Gems - product.GemPrice, -(product.EventCurrencyPrice?.Amount ?? 0)),
+                    (after.Wallet.Gold - before.Wallet.Gold, after.Wallet.Gems - before.Wallet.Gems, Coins() - coins)
+                );
+                meter += (product.EventCurrencyPrice?.Amount ?? 0) + product.GemPrice + product.GoldPrice / 20;
+                if (product.Prize is { ChestPrizes.Count: 0 } prize)
+                    Assert.Equal((prize.Gold, prize.Gems, prize.Keys), (goods.Gold, goods.Gems, goods.Keys));
+                Assert.All(goods.HeroCards, stack => Assert.Equal(stack.Count, Cards(after, stack.Id) - Cards(before, stack.Id)));
+            }
+            if (product.MaxProductStock > 0)
+                Assert.NotEqual(Error.Ok, client.ErrorOf("purchase_product", request));
+            prices.Add(product.PriceCase);
+        }
+        Assert.Equal((4, meter), (prices.Count, Meter()));
+        var checkpoint = new ConsumeEventSpenderRewardRequest { EventId = client.Login.CurrentEvents.Events[0].Id, CheckpointId = 2 };
+        client.Call("events_mode/consume_spender_reward", checkpoint);
+        client.IsRefused(Error.InvalidItem, "events_mode/consume_spender_reward", checkpoint);
+
+        int Cards(Inventory inventory, CharacterTypeId hero) => inventory.FindHero(hero)?.CardsOwned ?? 0;
     }
 
     [Fact]
@@ -239,10 +286,38 @@ public class SoloTests : ServerTest
 
         var reply = client.Call<MultiSalvageGearResponse>("multi_salvage_gear", new MultiSalvageGearRequest { GearUids = { uids } });
         Assert.Empty(Owned());
+        Assert.Empty(client.Inventory.NewItems.GearUids);
         Assert.All(
             reply.SavedLoadouts.SelectMany(loadout => loadout.Heroes).SelectMany(hero => hero.GearPieces),
             uid => Assert.Equal(0u, uid)
         );
+    }
+
+    [Fact]
+    public void EachDifficultyAndModeHasALoadoutOfItsOwn()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var heroes = client.Inventory.Heroes.Select(hero => hero.Id).ToList();
+        (GameplayConfig.Types.GameModeType Mode, int Difficulty, LoadoutId Slot)[] places =
+        [
+            (GameplayConfig.Types.GameModeType.Campaign, 1, LoadoutId.CampaignEasy),
+            (GameplayConfig.Types.GameModeType.Campaign, 2, LoadoutId.CampaignMedium),
+            (GameplayConfig.Types.GameModeType.Campaign, 3, LoadoutId.CampaignHard),
+            (GameplayConfig.Types.GameModeType.Campaign, 4, LoadoutId.CampaignNightmare),
+            (GameplayConfig.Types.GameModeType.CastleConquest, 0, LoadoutId.CastleConquest),
+            (GameplayConfig.Types.GameModeType.RaceMode, 0, LoadoutId.RaceMode),
+        ];
+        foreach (var ((mode, difficulty, _), hero) in places.Zip(heroes))
+            client.Call(
+                "store_loadout",
+                new StoreLoadoutRequest
+                {
+                    GameMode = mode,
+                    Difficulty = difficulty,
+                    Loadout = new() { Heroes = { hero } },
+                }
+            );
+        Assert.Equal(heroes.Take(places.Length), places.Select(place => client.GameProgress.LoadoutsById[(int)place.Slot].Heroes.Single()));
     }
 
     [Fact]

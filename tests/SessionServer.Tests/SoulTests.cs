@@ -19,10 +19,13 @@ public class SoulTests : ServerTest
             new CaptureHeroSoulRequest(capture) { SoulUid = InState(SoulState.Collecting) }
         );
         client.IsRefused(Error.InvalidItem, "souls/activate", activate);
-        Assert.Equal(
-            option.AffinityGained,
-            client.Call<CaptureHeroSoulResponse>("souls/capture", capture).SoulTierProgress.AffinityCollected
+        // One affinity is missing for the third tier.
+        Server.Edit(
+            player => player.Progress.SoulTier.AffinityCollected = client.GameConfiguration.SoulTiers.Tiers[1].AffinityTillNextTier - 1,
+            client.Id
         );
+        var progress = client.Call<CaptureHeroSoulResponse>("souls/capture", capture).SoulTierProgress;
+        Assert.Equal((3, option.AffinityGained - 1), (progress.CurrentTier, progress.AffinityCollected));
         Assert.Equal(option.Gold, before.Wallet.Gold - client.Inventory.Wallet.Gold);
         client.IsRefused(Error.NotUnlocked, "souls/capture", capture);
 
@@ -32,5 +35,23 @@ public class SoulTests : ServerTest
         Assert.Equal(activate.HeroId, client.LogIn().Inventory.HeroSouls.SoulsOwned.Single(soul => soul.Uid == uid).BoundToHero);
         Advance(1);
         Assert.DoesNotContain(client.LogIn().Inventory.HeroSouls.SoulsOwned, soul => soul.Uid == uid);
+    }
+
+    [Fact]
+    public void ASoulTakesThePlaceOfItsHerosLastOne()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var hero = client.Inventory.Heroes[0].Id;
+        var soul = client.Inventory.HeroSouls.SoulsOwned.First(soul => soul.State == SoulState.Captured).Uid;
+        client.Call(
+            "souls/activate",
+            new ActivateHeroSoulRequest
+            {
+                SoulUid = soul,
+                HeroId = hero,
+                PermissionToRemoveExisting = true,
+            }
+        );
+        Assert.Equal(soul, client.Inventory.HeroSouls.SoulsOwned.Single(owned => owned.BoundToHero == hero).Uid);
     }
 }

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Net;
 using System.Net.WebSockets;
+using System.Text.Json.Nodes;
 using Proto.Api.Session.Campaign.V2;
 using Proto.Config;
 using Proto.Player;
@@ -158,6 +159,19 @@ internal sealed class TestClient : IPlayerState
 
     public List<ShopProductV2> Products() =>
         [.. ShopWindow.Products(Call<ShopInventoryResponse>("shop_inventory", new ShopInventoryRequest()).ShopInventory)];
+
+    /// <summary>Announces and pays a product in the store. The returned request asks for its delivery.</summary>
+    public PurchaseIAPProductRequest Pay(ShopProductV2 product)
+    {
+        Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
+        var token = (string)JsonNode.Parse(Login.VantorLoginPayload)!["accessToken"]!;
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{_server.Url}/store/buy?tag={product.CatalogTag}")
+        {
+            Headers = { Authorization = new("Bearer", token) },
+        };
+        using var paid = s_http.Send(request);
+        return new() { PurchaseId = (string)JsonNode.Parse(paid.Content.ReadAsStream())!["id"]! };
+    }
 
     public GameModeContext EventArea(uint area) =>
         new()

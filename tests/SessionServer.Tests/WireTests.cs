@@ -1,6 +1,5 @@
 using System.Net;
 using System.Reflection;
-using System.Text;
 using Proto.Api.Session.Campaign.V2;
 
 namespace Brightoak.Server.Tests;
@@ -275,7 +274,7 @@ public class WireTests : ServerTest
         var folder = Server.Server.Realm.Options.DataFolder;
         foreach (var file in Directory.GetFiles(folder))
         {
-            var stored = File.ReadAllText(file, Encoding.Latin1);
+            var stored = ReadOpenFile(file);
             Assert.All(
                 [guest.Cookie, guest.GuestAuthCode, client.Cookie!],
                 secret => Assert.DoesNotContain(secret, stored, StringComparison.Ordinal)

@@ -23,6 +23,23 @@ public class WorldTests
             world => world.Config.Campaign.Pois[2].Levels[0].FullLevelRef = CampaignTable.LevelRef(CampaignTable.Intro, 0),
             "campaign.pois[2].levels[0]: 'cmp.intro.a' is there twice"
         ),
+        (
+            world => world.Config.DynamicMetaGameSetup.RateTheGame.CampaignLevelRef = "cmp.intro.z",
+            "dynamic_meta_game_setup.rate_the_game.campaign_level_ref: no level 'cmp.intro.z'"
+        ),
+        // A hero of the schema whom nobody has drawn.
+        (
+            world => world.Config.Heroes.Heroes_.Add(new Proto.Config.Hero { Id = CharacterTypeId.Ualth }),
+            "heroes.heroes[18]: no drawings of hero 'Ualth'"
+        ),
+        (
+            world => world.Config.DynamicMetaGameSetup.PassiveRules.HeroLevelRequirements[1] = 7,
+            "texts.AlmanacTexts[passives_1]: should name the numbers 3, 7, 9, 12, 3"
+        ),
+        (
+            world => world.Config.LocalNotifications.Notifications.Single(note => note.Id == "scratch_bonus_available").Offset = "00:00",
+            "local_notifications.notifications[2].offset: must be above 0"
+        ),
         (world => world.Config.DynamicMetaGameSetup.KeyRewards = null, "dynamic_meta_game_setup.key_rewards: is absent"),
         (
             world => world.Config.ElementalDungeons.DungeonSets[2].Floors.RemoveAt(0),

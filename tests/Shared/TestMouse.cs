@@ -67,11 +67,16 @@ public sealed class TestMouse : IInputSource
         Release();
     }
 
+    /// <summary>Presses again after a pause if the press was taken for one that was meant for something that has just closed.</summary>
     public void Press(Vec2 position)
     {
-        _position = position;
-        _isDown = true;
-        EngineHost.Step();
+        PressOnce(position);
+        if (!PointerModule.IgnoredPress)
+            return;
+        Release();
+        for (var start = Clock.UnscaledTime; Clock.UnscaledTime - start < 0.7f; )
+            EngineHost.Step();
+        PressOnce(position);
     }
 
     public void MoveTo(Vec2 position)
@@ -102,6 +107,13 @@ public sealed class TestMouse : IInputSource
         _key = key;
         EngineHost.Step();
         _key = null;
+        EngineHost.Step();
+    }
+
+    private void PressOnce(Vec2 position)
+    {
+        _position = position;
+        _isDown = true;
         EngineHost.Step();
     }
 

@@ -81,9 +81,6 @@ internal static class Heroes
         ["cruzo"] = h => Of(Role.Tank, Element.Water, Weapon.Mace, Headgear.GreatHelm, Hair.None, h) with { Shield = true, Cape = true },
     };
 
-    /// <summary>Those whose look is chosen, by their names in lower case.</summary>
-    public static IEnumerable<string> Designed => s_looks.Keys;
-
     /// <summary>The heroes' names in lower case.</summary>
     public static IEnumerable<string> Names =>
         """
@@ -92,6 +89,10 @@ internal static class Heroes
             kataryn jabare jargen leovani cruzo dyane korl linx raem bezar montez eremy zasha vargr methus klexandr sephine eseppe mingzu vadoma vany
             ansh pryya revna iroshi vrimyra gelfrat yanhuan bakonja gyrtrude liroy latyra qus merkus dmytar nielle airik fryg
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Whether a hero has a look and a power of its own. Any other name is drawn as a made-up person.</summary>
+    public static bool IsDrawn(string name) =>
+        name.ToLowerInvariant() is var key && s_looks.ContainsKey(key) && Names.Contains(key) && Cards.HasHeroPower(key);
 
     /// <summary>What a hero turns into in battle, if anything.</summary>
     public static string? OtherForm(Words words) => words.Has("dagmyr") && !words.Has("beast") ? "Beast" : null;

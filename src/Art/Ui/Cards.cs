@@ -33,9 +33,6 @@ internal static class Cards
         ["zao"] = ("tornado", Element.Air),
     };
 
-    /// <summary>The heroes whose power has a symbol of its own, by their names in lower case.</summary>
-    public static IEnumerable<string> HeroPowers => s_heroPowers.Keys;
-
     private static (SKColor Light, SKColor Body, SKColor Dark) Of(Rarity rarity) =>
         rarity switch
         {
@@ -44,6 +41,8 @@ internal static class Cards
             Rarity.Epic => (Pen.Hex(0xF0A8FF), Pen.Hex(0xA846EA), Pen.Hex(0x5F2798)),
             _ => (Pen.Hex(0xFFF08A), Pen.Hex(0xFFA81E), Pen.Hex(0xB3521A)),
         };
+
+    public static bool HasHeroPower(string hero) => s_heroPowers.ContainsKey(hero);
 
     public static Bitmap Character(CharacterDesign design, bool framed) =>
         Draw(framed, Of(design.Rarity), Of(design.Rarity), (canvas, window) => Portrait(canvas, window, design));

@@ -33,6 +33,15 @@ public static class GearFeature
             static () => InspectCompactGearBarModal.Open().Setup(Worn.GearPiece, Worn.Owner, Modal.InspectModalViewMode.Owned),
             Account
         );
+        AppSamples.Add(
+            "gear-choose-hero",
+            static () =>
+                InspectCompactGearBarModal
+                    .Open()
+                    .Setup(Worn.GearPiece, Worn.Owner, Modal.InspectModalViewMode.Owned)
+                    .EquipGearButton.OnClick.Raise(),
+            Account
+        );
         AppSamples.Add("gear-chance-effect", ShowChanceEffect, Account);
         AppSamples.Add("gear-selection", SelectAllForSalvage, Account);
         AppSamples.Add("gear-slot", static () => InspectGearSlotModal.Open().Setup(Worn.Owner, Worn.SlotIndex, true), Account);

@@ -37,6 +37,14 @@ public partial class EventPanel
             SlideMissions(_missionPanelHiddenPivot, Ease.InExponential, MissionsVisualState.TransitioningDown, MissionsVisualState.Hidden);
     }
 
+    public override bool CloseInnermost()
+    {
+        var isOpen = _missionsVisualState is MissionsVisualState.Visible or MissionsVisualState.TransitioningUp;
+        if (_missionsVisualState == MissionsVisualState.Visible)
+            OnDailyMissionsPanelButtonClicked();
+        return isOpen;
+    }
+
     private void SlideMissions(Vec2 pivot, Ease ease, MissionsVisualState during, MissionsVisualState after)
     {
         _missionsVisualState = during;

@@ -21,6 +21,23 @@ public static class LoadoutsFeature
         AppSamples.Add("loadout", static () => OpenEditor(false));
         AppSamples.Add("loadout-first", static () => OpenEditor(false).SetLoadout(null), "AfterIntro");
         AppSamples.Add("loadout-elements", static () => OpenEditor(true), "Veteran");
+        AppSamples.Add(
+            "loadout-rules",
+            static () =>
+                OpenEditor(
+                    new GameplayConfig
+                    {
+                        Mode = GameplayConfig.Types.GameModeType.BotBattleCastleConquest,
+                        GameRuleText = Player.GameConfiguration.BotBattles.BotBattleEvents[0].Levels[0].GameRuleText,
+                    }
+                ),
+            "Veteran"
+        );
+        AppSamples.Add(
+            "loadout-tower",
+            static () => OpenEditor(new GameplayConfig { Mode = GameplayConfig.Types.GameModeType.MagicTower }),
+            "Veteran"
+        );
         AppSamples.Add("loadout-heroes", static () => ClickSoon(OpenEditor(true).ShowHeroes), "Veteran");
         AppSamples.Add("loadout-spells", static () => ClickSoon(OpenEditor(false).ShowSpells));
         AppSamples.Add("loadout-low-power", static () => LowPowerWarningModal.Open());
@@ -57,8 +74,11 @@ public static class LoadoutsFeature
                 StrongPresence = { ElementalType.Fire, ElementalType.Air },
                 SuperiorPresence = { ElementalType.Water },
             };
-        return LoadoutV2Modal.Open().SetLoadout(StoredLoadout).SetGameplayConfig(battle).SetLoadoutId(LoadoutId.CampaignEasy);
+        return OpenEditor(battle);
     }
+
+    private static LoadoutV2Modal OpenEditor(GameplayConfig battle) =>
+        LoadoutV2Modal.Open().SetLoadout(StoredLoadout).SetGameplayConfig(battle).SetLoadoutId(LoadoutId.CampaignEasy);
 
     // The editor fills itself in its first frame.
     private static void ClickSoon(ScalingButton button) => new Sequence().AppendInterval(0.1f).Append(button.OnClick.Raise);

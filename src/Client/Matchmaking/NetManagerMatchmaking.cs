@@ -23,6 +23,7 @@ public static class NetManagerMatchmaking
             PvpModeKey = flow.Pvp?.PvpModeKey ?? ByteString.Empty,
         };
         var modal = MatchMakingModal.Open();
+        modal.SeeksPartner = config.Mode == Proto.GameplayConfig.Types.GameModeType.CoopCampaign;
         modal.SetupPlayer1Heroes(root.GameModeList.GetDescriptor(config.Mode)!.GetLevelLoadout(root.Player.GameProgress, config));
         // Whoever opened a clan match withdraws its invitation, however the search ends.
         if (request is { MatchType: MatchType.ClanFriendly, FriendlyMatchParams: null })

@@ -29,6 +29,7 @@ internal static class BarSprites
             Add("level_" + name, 20, 20, (canvas, r) => LevelBox(canvas, r, light, body));
         }
         Add("back", 65, 10, (canvas, r) => Trough(canvas, r, 18));
+        Add("team", 72, 17, (canvas, r) => Outline(canvas, r, 30));
         Add("thin_back", 65, 7, (canvas, r) => Trough(canvas, r, 13));
         Add("divider", 1.5f, 6, (canvas, r) => Pen.Fill(canvas, r, 0, Pen.Ink.WithAlpha(150)));
         Add("glow", 78, 20, (canvas, r) => Pen.Line(canvas, $"M40 {r.MidY}H{r.Right - 40}", Pen.Hex(0xFFE98A), 40, 8));
@@ -49,6 +50,13 @@ internal static class BarSprites
     {
         Pen.Fill(canvas, r, radius, Pen.Ink);
         Pen.Fill(canvas, Pen.Inset(r, 8), radius - 8, Pen.Hex(0x4A3A66), Pen.Hex(0x65548A));
+    }
+
+    /// <summary>White, to take a team's colour.</summary>
+    private static void Outline(SKCanvas canvas, SKRect r, float radius)
+    {
+        Pen.Fill(canvas, r, radius, Pen.Ink);
+        Pen.Fill(canvas, Pen.Inset(r, 3), radius - 3, SKColors.White);
     }
 
     private static void Fill(SKCanvas canvas, SKRect r, uint light, uint body)

@@ -71,19 +71,35 @@ public sealed class DiskStore
     public void Write(string name, Action<Stream> write)
     {
         var path = PathOf(name);
+        var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
         try
         {
             // Another process may have deleted the folder during a run of several days.
             Directory.CreateDirectory(_folder);
-            // Another process may write the same item; the last one wins, with identical content.
-            var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
             using (var stream = new BufferedStream(File.Create(temporary), 1 << 16))
                 write(stream);
-            File.Move(temporary, path, true);
+            Publish(temporary, path);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             EngineLog.Write(LogLevel.Warning, $"{name} cannot be cached: {exception.Message}");
+            // On a full disk the unfinished file would take the last space.
+            if (File.Exists(temporary))
+                Try(() => File.Delete(temporary));
+        }
+    }
+
+    /// <summary>Other threads and processes may write the same item; whichever wins, the content is identical.</summary>
+    private static void Publish(string temporary, string path)
+    {
+        try
+        {
+            File.Move(temporary, path, true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException && File.Exists(path))
+        {
+            // Windows doesn't replace a file that somebody is reading.
+            File.Delete(temporary);
         }
     }
 

@@ -20,13 +20,14 @@ internal static class HealthBarTemplate
         bar.Transform.LocalPosition = new Vec3(0, 130, 0);
         var health = bar.Add<HealthBar>();
         var scaled = health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;
-        health._specialReadyGlow = Draw("Ready glow", scaled, "glow", new Vec2(0, -5), -1);
+        health._specialReadyGlow = Draw("Ready glow", scaled, "glow", new Vec2(0, -5), -2);
+        health._teamFrame = Draw("Team", scaled, "team", new Vec2(0, 3), -1);
         health._healthProgress = MakeBar<HealthProgressFlashBar>("Health", scaled, 3, "", "friend", "enemy", "armored");
         health._specialProgress = MakeBar<HealthProgressBar>("Charge", scaled, -5, "thin_", "charge");
         health._armorProgress = MakeBar<HealthProgressFlashBar>("Armour", scaled, -5, "thin_", "armor");
         health._bossCrownRenderer = Icon("Crown", scaled, new Vec2(0, 17), 22);
         health._bossCrownRenderer.Sprite = Assets.BuiltIn<Sprite>("Art/icon_crown");
-        health._specialReadyGlow.Enabled = health._bossCrownRenderer.Enabled = false;
+        health._specialReadyGlow.Enabled = health._teamFrame.Enabled = health._bossCrownRenderer.Enabled = false;
 
         var sideEffects = health._sideEffectsParent = New("Side effects", bar.Transform);
         for (var i = 0; i < 3; i++)

@@ -26,7 +26,10 @@ public static class CampaignTable
     public static IReadOnlyList<string> MainAreas { get; } = [FirstArea, SecondArea, ThirdArea];
 
     /// <param name="index">From 0.</param>
-    public static string LevelRef(string area, int index) => $"{Id}.{area}.{Letter(index)}";
+    /// <summary>How every level's reference begins.</summary>
+    internal const string LevelPrefix = $"{Id}.";
+
+    public static string LevelRef(string area, int index) => $"{LevelPrefix}{area}.{Letter(index)}";
 
     public static string LevelMap(string area, int index) => $"{area}/{Letter(index)}";
 

@@ -156,9 +156,15 @@ public static class EventModeTable
             };
         RaceModePlayerModifiers RaceSide() => new() { TowerMod = AtLevel(), EnemyMod = AtLevel() };
         if (mode == GameModeType.BotBattleRaceMode)
+        {
             rung.RaceModeModifiers = new() { PlayerAMods = RaceSide(), PlayerBMods = RaceSide() };
+            rung.GameRuleText = "gmr:race_at_opponents_level";
+        }
         else
+        {
             rung.CastleConquestModifiers = new() { PlayerAMods = CastleSide(), PlayerBMods = CastleSide() };
+            rung.GameRuleText = "gmr:castle_at_opponents_level";
+        }
         return rung;
     }
 }

@@ -127,41 +127,38 @@ internal static partial class ShopTable
         return (Math.Max(1, (int)Curves.CardsOfRarity(common, rarity)), 10 * common * (int)rarity);
     }
 
+    /// <summary>Today's banner, and tomorrow's for players who stay past midnight: clients get the list only at login.</summary>
+    public static AdBanners Banners(long now) => new() { AdBanners_ = { Pedlar(now), Pedlar(now + GameCalendar.Day) } };
+
     /// <summary>A small shop behind a banner of the main menu, restocked each day.</summary>
-    public static AdBanners Banners(long now)
+    private static AdBanner Pedlar(long now)
     {
         var day = GameCalendar.DayOf(now);
         return new()
         {
-            AdBanners_ =
+            Id = $"pedlar-{GameCalendar.DayNumber(now)}",
+            OriginId = "pedlar",
+            TimeValidity = day,
+            ActionType = AdBanner.Types.ActionType.Shop,
+            Banner = new()
             {
-                new AdBanner
+                Image = "pedlar",
+                Title = "me:shop_title_popupshop",
+                SubTitle = "me:shop_description_limitedtime",
+            },
+            ShopInfo = new()
+            {
+                Version = 1,
+                Title = new() { Text = "me:shop_title_popupshop" },
+                Description = new() { Text = "me:shop_description_timeddeals" },
+                Products =
                 {
-                    Id = $"pedlar-{GameCalendar.DayNumber(now)}",
-                    OriginId = "pedlar",
-                    TimeValidity = day,
-                    ActionType = AdBanner.Types.ActionType.Shop,
-                    Banner = new()
-                    {
-                        Image = "pedlar",
-                        Title = "me:shop_title_popupshop",
-                        SubTitle = "me:shop_description_limitedtime",
-                    },
-                    ShopInfo = new()
-                    {
-                        Version = 1,
-                        Title = new() { Text = "me:shop_title_popupshop" },
-                        Description = new() { Text = "me:shop_description_timeddeals" },
-                        Products =
-                        {
-                            Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
-                            Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
-                            Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
-                            Products.New("pedlar_essence", Prizes.Chest(ChestTable.Essence), 1).ForGems(70).OfferedDuring(day),
-                            Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
-                            Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
-                        },
-                    },
+                    Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
+                    Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
+                    Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
+                    Products.New("pedlar_essence", Prizes.Chest(ChestTable.Essence), 1).ForGems(70).OfferedDuring(day),
+                    Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
+                    Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
                 },
             },
         };

@@ -229,14 +229,14 @@ internal static class SmallTables
 
     public static LocalNotifications Notifications()
     {
-        static LocalNotification Note(string id, TimeTrigger trigger) =>
+        static LocalNotification Note(string id, TimeTrigger trigger, string offset = "00:00") =>
             new()
             {
                 Id = id,
                 Title = "not:title",
                 Body = "not:" + id,
                 TimeTrigger = trigger,
-                Offset = "00:00",
+                Offset = offset,
                 Enabled = true,
             };
         return new()
@@ -245,7 +245,8 @@ internal static class SmallTables
             {
                 Note("expedition_finished", TimeTrigger.ExpeditionFinished),
                 Note("energy_is_full", TimeTrigger.EnergyIsFull),
-                Note("scratch_bonus_available", TimeTrigger.ScratchBonusAvailable),
+                // It counts from the moment the player leaves: the boxes are renewed at midnight, but nobody wants to hear of it then.
+                Note("scratch_bonus_available", TimeTrigger.ScratchBonusAvailable, "1|10:00"),
                 Note("daily_login_calendar_ready", TimeTrigger.DailyLoginBonusAvailable),
             },
         };

@@ -90,6 +90,10 @@ internal static class TutorialSteps
 
         public Step Until(Trigger trigger) => step.With(s => s.ContinueTrigger = trigger);
 
+        /// <summary>The steps of the onboarding funnel that are reached when this step begins and ends. They must rise from step to step.</summary>
+        public Step Reaches(OnboardingStepId start, OnboardingStepId end = OnboardingStepId.Unknown) =>
+            step.With(s => s.OnboardingStepIdStart = start).With(s => s.OnboardingStepIdEnd = end);
+
         /// <summary>Skips the step if the panel is showing already.</summary>
         public Step UnlessOn(Panel panel) =>
             step.With(s =>

@@ -93,23 +93,33 @@ internal static class TutorialTable
             ),
             Say("welcome").Setup(SpecialSetup.ShortFunnelLoadoutStore),
             Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign")
-                .With(static step =>
-                {
-                    step.OnboardingStepIdStart = OnboardingStepId.PlayCampaignPrompt;
-                    step.OnboardingStepIdEnd = OnboardingStepId.PlayCampaignAction;
-                }),
+                .Reaches(OnboardingStepId.PlayCampaignPrompt, OnboardingStepId.PlayCampaignAction),
             WaitFor(In(ModalKind.Loadout)).Seen(),
-            Tap(ElementLoadoutDone, "tap_start_battle")
+            // The first step has filled the loadout, so all that is left is to explain it.
+            Explain(Element(ElementLoadoutHeroSlots), "hero_slots")
+                .Reaches(OnboardingStepId.AssignHeroesPrompt, OnboardingStepId.AssignedAllHeroes),
+            WaitFor(In(ModalKind.Loadout)).Reaches(OnboardingStepId.AssignedHeroesDone, OnboardingStepId.OpenSpellsPrompt),
+            Explain(Element(ElementLoadoutSpellSlots), "spell_slots")
+                .Reaches(OnboardingStepId.AssignSpellsPrompt, OnboardingStepId.AssignedAllSpells),
+            WaitFor(In(ModalKind.Loadout)).Reaches(OnboardingStepId.AssignedSpellsDone),
+            Tap(ElementLoadoutDone, "tap_start_battle").Reaches(OnboardingStepId.PlayFromLoadoutPrompt, OnboardingStepId.PlayFromLoadout)
         );
 
     private static TutorialDef FirstUpgrade() =>
         Tutorial(
             TutorialId.LevelFirstHero,
             On(Panel.Any, new State { AnyHeroCanLevelUp = new() }),
-            Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
-            Tap(ElementMainmenuBottombarHeroes, "tap_heroes").UnlessOn(Panel.Heroes).ThenGoTo(Panel.Heroes),
-            Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero").Focused().BoxBelow().Seen(),
-            Tap(ElementInspectheroLevelUp, "tap_level_up"),
+            Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab).Reaches(OnboardingStepId.LevelUpHeroPrompt),
+            Tap(ElementMainmenuBottombarHeroes, "tap_heroes")
+                .UnlessOn(Panel.Heroes)
+                .ThenGoTo(Panel.Heroes)
+                .Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroClickCardsPanel),
+            Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero")
+                .Focused()
+                .BoxBelow()
+                .Seen()
+                .Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroClickHero),
+            Tap(ElementInspectheroLevelUp, "tap_level_up").Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroLevelUp),
             // Cards from the shop or a daily bonus may make any hero the first.
             WaitForAny(
                 Roster.Heroes.Select(static hero =>
@@ -122,7 +132,18 @@ internal static class TutorialTable
                 )
             ),
             WaitFor(In(ModalKind.Inspecthero)),
-            Tap(ElementModalGenericClose, "tap_close_upgraded").BoxBelow().ThenGoTo(Panel.Gamemode)
+            Tap(ElementInspectheroGearSkillsTab, "tap_skills_tab")
+                .BoxBelow()
+                .Reaches(OnboardingStepId.LevelUpHeroTapSetupPrompt, OnboardingStepId.LevelUpHeroTapSetupAction),
+            Explain(Element(ElementInspectheroPassives), "hero_skills")
+                .Reaches(OnboardingStepId.LevelUpHeroSkillsPrompt, OnboardingStepId.LevelUpHeroSkillsAction),
+            Explain(Element(ElementInspectheroGearslots), "hero_gear").Reaches(OnboardingStepId.LevelUpHeroGearPrompt),
+            Tap(ElementModalGenericClose, "tap_close_upgraded")
+                .BoxBelow()
+                .ThenGoTo(Panel.Gamemode)
+                .Reaches(OnboardingStepId.LevelUpHeroCloseModalPrompt),
+            Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign_again")
+                .Reaches(OnboardingStepId.ClickCampaignPrompt, OnboardingStepId.ClickCampaignAction)
         );
 
     private static TutorialDef Loadout() =>
@@ -141,8 +162,8 @@ internal static class TutorialTable
                 }),
             Tap(ElementModalGenericClose, "tap_close").BoxBelow(),
             WaitFor(In(ModalKind.Loadout)).Seen(),
-            Explain(Element(ElementLoadoutHeroSlots), "hero_slots"),
             Tap(ElementLoadoutDone, "tap_start_battle")
+                .Reaches(OnboardingStepId.ContinueFromLoadoutPrompt, OnboardingStepId.ContinueFromLoadoutAction)
         );
 
     private static TutorialDef FirstGear()

@@ -28,12 +28,21 @@ internal sealed partial class ReferenceCheck(WorldSnapshot world, List<FieldValu
         where !FieldValue.IsUnset(value.Value)
         let reference = Resolve(value)
         where reference is { Exists: false }
-        select new Problem(value.Path, $"no {reference.Value.Kind} '{(value.Value as Proto.Config.HeroSkin)?.AssetId ?? value.Value}'");
+        select new Problem(value.Path, $"no {reference.Value.Kind} '{NameOf(value.Value)}'");
+
+    private static object NameOf(object value) =>
+        value switch
+        {
+            Proto.Config.HeroSkin skin => skin.AssetId,
+            Proto.Config.Hero hero => hero.Id,
+            _ => value,
+        };
 
     /// <summary>Returns null for a value that is no reference.</summary>
     private (string Kind, bool Exists)? Resolve(FieldValue value) =>
         value.Value switch
         {
+            Proto.Config.Hero hero => ("drawings of hero", Brightoak.Art.Heroes.IsDrawn(hero.Id.ToString())),
             CharacterTypeId id => ("hero", world.Config.FindHero(id) is not null && Files.Characters.Contains(id)),
             SpellTypeId id => ("spell", world.Config.FindSpell(id) is not null && Files.Spells.Contains(id)),
             PassiveId id => ("passive", Files.Passives.Contains(id)),
@@ -66,7 +75,10 @@ internal sealed partial class ReferenceCheck(WorldSnapshot world, List<FieldValu
                 id
             ),
             ("PoiCompleted", "id") or (_, "pois" or "intro_poi" or "unlocked_by_clearing_poi") => Defined("area", "Area", id),
-            _ when field.EndsWith("level_ref") => ("level", _levelRefs.Contains(id)),
+            _ when field.EndsWith("level_ref") || field.EndsWith("level_refs") || id.StartsWith(CampaignTable.LevelPrefix) => (
+                "level",
+                _levelRefs.Contains(id)
+            ),
             _ when field.EndsWith("level_path") => ("map", Files.Maps.Contains(id)),
             (_, "level_id") => ("map or area", Files.Maps.Contains(id) || _ids["Area"].Contains(id)),
             (_, "boss_id") => Defined("boss", "MegaBossEvent", id),

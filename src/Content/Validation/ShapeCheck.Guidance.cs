@@ -1,6 +1,7 @@
 using System.Globalization;
 using Google.Protobuf;
 using Proto;
+using TimeTrigger = Proto.LocalNotification.Types.TimeTrigger;
 
 namespace Brightoak.Content.Validation;
 
@@ -36,9 +37,26 @@ internal sealed partial class ShapeCheck
                 Findable(bubble.Target, "target");
                 break;
             case LocalNotification notification:
-                Expect(TimeSpan.TryParse(notification.Offset, CultureInfo.InvariantCulture, out _), "offset", "is no time span");
+                CheckNotification(notification);
                 break;
         }
+    }
+
+    private void CheckNotification(LocalNotification notification)
+    {
+        // A time of day may follow the time span.
+        var parts = notification.Offset.Split('|');
+        Expect(
+            parts.Length <= 2 && parts.All(static part => TimeSpan.TryParse(part, CultureInfo.InvariantCulture, out _)),
+            "offset",
+            "is no time span"
+        );
+        if (notification.TimeTrigger is TimeTrigger.EmptyTrigger or TimeTrigger.ScratchBonusAvailable)
+            Expect(
+                TimeSpan.TryParse(parts[0], CultureInfo.InvariantCulture, out var lead) && lead > TimeSpan.Zero,
+                "offset",
+                "must be above 0, because the trigger has no time of its own"
+            );
     }
 
     private void Findable(UIElementId id, string field) => Expect(!s_unmarkedElements.Contains((int)id), field, $"no screen has {id}");

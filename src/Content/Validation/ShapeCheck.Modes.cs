@@ -82,6 +82,8 @@ internal sealed partial class ShapeCheck
                 break;
             case BotBattleEvent.Types.Level rung:
                 Present(rung.BotTeam?.Heroes, "bot_team.heroes");
+                if (rung.GameplayModifiersCase != BotBattleEvent.Types.Level.GameplayModifiersOneofCase.None)
+                    Present(rung.GameRuleText, "game_rule_text");
                 break;
             case BotGameplay bots:
                 Present(bots.Calibration, "calibration");

@@ -7,7 +7,7 @@ namespace Brightoak.Content.Validation;
 /// <summary>The one validation of the world. The client trusts its data, so whatever it relies on is checked here.</summary>
 public static class WorldCheck
 {
-    /// <summary>Returns what would break the game: dangling references, keys that are there twice, and tables of the wrong shape.</summary>
+    /// <summary>Returns what would break the game: dangling references, keys that are there twice, tables of the wrong shape, and texts with wrong numbers.</summary>
     public static List<Problem> Check(WorldSnapshot world)
     {
         // The other checks read these without null checks.
@@ -15,7 +15,13 @@ public static class WorldCheck
             return absent;
 
         var values = world.Walk();
-        Problem[] problems = [.. new ReferenceCheck(world, values).Run(), .. KeyCheck.Run(values), .. new ShapeCheck(world, values).Run()];
+        Problem[] problems =
+        [
+            .. new ReferenceCheck(world, values).Run(),
+            .. KeyCheck.Run(values),
+            .. new ShapeCheck(world, values).Run(),
+            .. NumberCheck.Run(world),
+        ];
         return [.. problems.Select(problem => NameEntry(problem, values))];
     }
 

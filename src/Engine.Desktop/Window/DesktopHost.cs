@@ -7,14 +7,17 @@ public sealed class DesktopHost : IDisposable
     private readonly Renderer _renderer;
     private readonly SoundDevice? _sound;
     private readonly SkiaTextShaper _shaper = new();
+    private readonly WindowInput? _input;
 
     private DesktopHost(string title, bool hidden)
     {
         NativeHeap.Configure();
         _window = new GameWindow(title, hidden);
         _renderer = new Renderer(_window);
-        if (!hidden)
-            _sound = new SoundDevice();
+        if (hidden)
+            return;
+        _sound = new SoundDevice();
+        _input = new WindowInput(_window);
     }
 
     /// <summary>The number of draw calls in the last frame.</summary>
@@ -47,7 +50,7 @@ public sealed class DesktopHost : IDisposable
         _renderer.TrimPages();
         EngineHost.Start(
             clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()),
-            input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
+            input ?? _input as IInputSource ?? new NoInput(),
             _renderer,
             _shaper,
             new DesktopImageCodec(),
@@ -66,6 +69,7 @@ public sealed class DesktopHost : IDisposable
     public void Dispose()
     {
         EngineHost.StartHeadless();
+        _input?.Dispose();
         _sound?.Dispose();
         _renderer.Dispose();
         _window.Dispose();

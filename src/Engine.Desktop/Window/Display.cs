@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>Starts the video system and tells whether a window can be opened.</summary>
-public static class Display
+public static unsafe class Display
 {
     /// <summary>
     /// Says what is missing and what to do about it; null if a window can be opened. Call it on the thread that will open the window.
@@ -23,4 +23,8 @@ public static class Display
                 : $"There is no display ({SDL_GetError()}): start this in a desktop session, or with xvfb-run -a in front.";
         }
     }
+
+    /// <summary>Shows an error in a box of the system, for when the game can't draw. Without a display it does nothing.</summary>
+    public static void ShowError(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 }

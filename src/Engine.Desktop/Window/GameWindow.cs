@@ -29,7 +29,9 @@ internal sealed unsafe class GameWindow : IDisposable
         _window = Create(title, hidden);
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
-            throw new InvalidOperationException($"The window could not be opened; OpenGL 3.3 is needed ({SDL_GetError()}).");
+            throw new InvalidOperationException(
+                $"The game needs OpenGL 3.3, which this machine doesn't offer.\nA newer driver of the graphics card may help.\n({SDL_GetError()})"
+            );
         Gl.Load(static name => SDL_GL_GetProcAddress(name));
         if (hidden)
         {
@@ -67,6 +69,8 @@ internal sealed unsafe class GameWindow : IDisposable
                 SDL_SetClipboardText(value);
         }
     } = "";
+
+    public void RequestFocus() => SDL_RaiseWindow(_window);
 
     /// <summary>Converts a mouse position in window points to screen pixels from the lower left.</summary>
     public Vec2 PointToScreen(float x, float y)
@@ -154,15 +158,19 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
 
+        var display = SDL_GetPrimaryDisplay();
+        var scale = SDL_GetDisplayContentScale(display);
         SDL_Rect usable;
-        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable)
-            ? Math.Clamp(usable.h - TitleBarAllowance, MinHeight, StartHeight)
-            : StartHeight;
+        var height = FitHeight(scale > 0 ? scale : 1, SDL_GetDisplayUsableBounds(display, &usable) ? usable.h : int.MaxValue);
         var flags = hidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         return SDL_CreateWindow(title, height * StartWidth / StartHeight, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
     }
+
+    /// <summary>As large as the player's scale for text and windows asks, but within the screen.</summary>
+    internal static int FitHeight(float scale, int usableHeight) =>
+        (int)Math.Clamp(usableHeight - TitleBarAllowance * scale, MinHeight, StartHeight * scale);
 
     private Vec2 PixelToScreen(float x, float y) => new(x - Area.Left, _height - y - Area.Bottom);
 }

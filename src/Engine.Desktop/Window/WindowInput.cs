@@ -5,23 +5,49 @@ using static SDL.SDL3;
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>Feeds the window's mouse, finger, key and text events into an <see cref="InputQueue"/>.</summary>
-internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
+internal sealed unsafe class WindowInput : IInputSource, IDisposable
 {
+    private readonly GameWindow _window;
+    private readonly LiveResize _resize;
     private readonly InputQueue _queue = new();
     private bool _hadFocus;
+    private bool _wasClicked;
+    private bool _isPolling;
+
+    public WindowInput(GameWindow window)
+    {
+        _window = window;
+        _resize = new LiveResize(() =>
+        {
+            window.Measure();
+            EngineHost.Step();
+        });
+    }
 
     public void Sample(InputState state)
     {
+        // A frame of a live resize runs within the outer frame's poll, which delivers the events afterwards.
+        if (!_isPolling)
+            Poll(state);
+        _queue.Sample(state);
+
+        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever. So does one that was
+        // clicked since it lost the focus: without a window manager, nobody gives it back.
+        var isFocused = (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        _hadFocus |= isFocused;
+        state.HasFocus = isFocused || !_hadFocus || _wasClicked;
+        state.IsMinimised = (_window.Flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+    }
+
+    public void Dispose() => _resize.Dispose();
+
+    private void Poll(InputState state)
+    {
+        _isPolling = true;
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Handle(e, state);
-        _queue.Sample(state);
-
-        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever.
-        var isFocused = (window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
-        _hadFocus |= isFocused;
-        state.HasFocus = isFocused || !_hadFocus;
-        state.IsMinimised = (window.Flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+        _isPolling = false;
     }
 
     private void Handle(in SDL_Event e, InputState state)
@@ -32,13 +58,21 @@ internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
                 state.WantsToClose = true;
                 break;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_CHANGED:
-                window.Measure();
+                _window.Measure();
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                _wasClicked = false;
                 break;
             case SDL_EVENT_MOUSE_MOTION:
-                _queue.MoveMouse(window.PointToScreen(e.motion.x, e.motion.y));
+                _queue.MoveMouse(_window.PointToScreen(e.motion.x, e.motion.y));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ToButton(e.button.Button) is { } button:
-                _queue.ChangeButton(button, e.button.down, window.PointToScreen(e.button.x, e.button.y));
+                if (e.button.down && (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0)
+                {
+                    _wasClicked = true;
+                    _window.RequestFocus();
+                }
+                _queue.ChangeButton(button, e.button.down, _window.PointToScreen(e.button.x, e.button.y));
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
                 _queue.TurnWheel(new Vec2(e.wheel.x, e.wheel.y));
@@ -50,13 +84,13 @@ internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
                 _queue.Type(e.text.GetText());
                 break;
             case SDL_EVENT_FINGER_DOWN:
-                _queue.BeginTouch((int)e.tfinger.fingerID, window.FractionToScreen(e.tfinger.x, e.tfinger.y));
+                _queue.BeginTouch((int)e.tfinger.fingerID, _window.FractionToScreen(e.tfinger.x, e.tfinger.y));
                 break;
             case SDL_EVENT_FINGER_MOTION:
-                _queue.MoveTouch((int)e.tfinger.fingerID, window.FractionToScreen(e.tfinger.x, e.tfinger.y));
+                _queue.MoveTouch((int)e.tfinger.fingerID, _window.FractionToScreen(e.tfinger.x, e.tfinger.y));
                 break;
             case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
-                _queue.EndTouch((int)e.tfinger.fingerID, window.FractionToScreen(e.tfinger.x, e.tfinger.y));
+                _queue.EndTouch((int)e.tfinger.fingerID, _window.FractionToScreen(e.tfinger.x, e.tfinger.y));
                 break;
         }
     }

@@ -21,6 +21,7 @@ public sealed partial class Init
             CrashReports.SetCustomKey("restarting", "true");
             _isRestartingGame = true;
             TearDown(async);
+            SaveGameExtensions.ForgetFailedLoad();
             Log.Init.Log($"Loading Init scene, async={async}, scenes = {GetCurrentScenes()}");
             s_restartLoad = Scenes.Load(Globals.INIT_SCENE_PATH, true);
         }

@@ -12,6 +12,7 @@ public static partial class LocalizationGlobals
         [GameModeType.WaveChallenge] = MetaGame("gm:wave_challenge_title"),
         [GameModeType.MegaBoss] = MetaGame("gm:solo_mega_boss_title"),
         [GameModeType.EventsModeLevel] = MetaGame("gm:level_challenge_title"),
+        [GameModeType.MagicTower] = MetaGame("gm:magic_tower_title"),
         [GameModeType.BotBattleCastleConquest] = MetaGame("gm:bot_battle_castle_conquest_title"),
         [GameModeType.BotBattleRaceMode] = MetaGame("gm:bot_battle_race_mode_title"),
     };

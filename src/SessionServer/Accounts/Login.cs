@@ -9,7 +9,10 @@ internal static class Login
     private const string ServerVersion = "1.0";
     private const int MaxTagLength = 64;
 
-    /// <summary>Never sends a pending game result: rewards are booked when a match ends.</summary>
+    /// <summary>
+    /// Never sends a pending game result: rewards are booked when a match ends, and clients show one only for the campaign. A notice
+    /// tells of it.
+    /// </summary>
     public static LoginResponse Handle(Realm realm, LoginAttempt attempt, string origin, System.Net.IPAddress localAddress)
     {
         var request = attempt.Request;
@@ -76,12 +79,13 @@ internal static class Login
         reply.Modifiers.Add(player.Doc.Modifiers);
         reply.RateTheGame = player.Doc.RateTheGame;
         reply.InboxItemCount = player.Doc.Inbox.Count;
+        reply.PendingNotifications.Add(MatchBook.ReportUnseen(player));
         reply.ShopInventory = ShopWindow.For(player);
         reply.Assignment = MatchCalls.RunningAssignment(player);
         reply.ProductPlacement = Placements.AtLogin(player);
         reply.AdPlacementStatus = Ads.Status(player);
         reply.ElementalDungeonInfo = player.ElementalDungeonInfo;
-        reply.PlayerClanInfo = ClanStore.InfoFor(player);
+        reply.PlayerClanInfo = ClanStore.MembershipOf(player);
         reply.ClanMegaBossProgress.Add(MegaBossCalls.ClanBosses(player));
     }
 

@@ -89,6 +89,11 @@ internal static class NewAccount
         inventory.Player.CurrentIconFrame = rules.StartingPlayerIconFrames[0];
         for (var id = 0; id < s_loadoutCount; id++)
             player.Progress.LoadoutsById.Add(new LevelLoadout { Heroes = { party.Heroes }, SpellIds = { party.SpellIds } });
+        // A co-op team is smaller and takes the first of these, which must include the healer.
+        var coop = player.Progress.LoadoutsById[(int)LoadoutId.CampaignCoop].Heroes;
+        var healersFirst = coop.OrderByDescending(hero => player.Config.FindHero(hero)?.RoleType == HeroRoleType.RoleHealer).ToList();
+        coop.Clear();
+        coop.Add(healersFirst);
         if (!player.IsCpu)
             Inbox.Send(player, player.Realm.Content.WelcomeMail.Clone());
     }

@@ -37,5 +37,8 @@ internal sealed class Sessions
         );
     }
 
+    public bool WasUsedSince(string playerId, long time) =>
+        _byCookie.Values.Any(session => session.PlayerId == playerId && session.LastUsed >= time);
+
     private static bool IsExpired(Session session, long now) => now - session.LastUsed > Timeout;
 }

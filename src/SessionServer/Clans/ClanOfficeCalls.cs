@@ -16,7 +16,7 @@ internal static class ClanOfficeCalls
         );
         // Nobody answers requests to an open clan, and applicants would see a cancel button instead of the one to join.
         if (settings.ClanType == ClanType.Open)
-            player.Db.Execute($"DELETE FROM join_requests WHERE clan = {clan.Id}");
+            Membership.CloseRequests(player.Realm, clan.Id);
         return new();
     }
 
@@ -50,14 +50,17 @@ internal static class ClanOfficeCalls
         foreach (var id in request.TargetPlayerKeys.Distinct())
         {
             var hadAsked = Membership.DropRequest(player.Db, clan.Id, id);
-            if (!request.Accept)
-                continue;
-            if (ClanStore.ClanIdOf(player.Db, id) is not null)
+            if (request.Accept && ClanStore.ClanIdOf(player.Db, id) is not null)
                 reply.PlayersAlreadyInClanKeys.Add(id);
             else if (hadAsked)
             {
-                Refusal.If(clan.IsFull, Error.ClanIsFull);
-                Membership.Join(player.Realm.Player(id), clan.Id);
+                var applicant = player.Realm.Player(id);
+                if (request.Accept)
+                {
+                    Refusal.If(clan.IsFull, Error.ClanIsFull);
+                    Membership.Join(applicant, clan.Id);
+                }
+                Membership.Mail(applicant, request.Accept ? "clan_request_accepted" : "clan_request_rejected");
             }
         }
         return reply;
@@ -70,15 +73,7 @@ internal static class ClanOfficeCalls
         var member = player.Realm.Player(request.TargetPlayerKey);
         Membership.Remove(member, clan, kicked: true);
         // Their chat closes at once, so its line is no explanation.
-        Inbox.Send(
-            member,
-            new()
-            {
-                Type = InboxItem.Types.Type.ClanSystem,
-                Title = "msg:clan_kick_title",
-                Message = "msg:clan_kick",
-            }
-        );
+        Membership.Mail(member, "clan_kick");
         return new();
     }
 
@@ -94,6 +89,7 @@ internal static class ClanOfficeCalls
         Refusal.Unless(allowed, Error.NotUnlocked);
 
         Membership.SetRole(player.Db, request.TargetPlayerKey, request.TargetRole);
+        Membership.Mail(player.Realm.Player(request.TargetPlayerKey), request.IsPromotion ? "clan_promotion" : "clan_demotion");
         // A clan has one leader.
         if (request.TargetRole == ClanMemberRole.Leader)
             Membership.SetRole(player.Db, player.Id, player.Config.ClanRules.ClanHierarchy[^2]);

@@ -38,6 +38,9 @@ internal static class ClanStore
 
     public static Clan? ClanOf(PlayerRecord player) => Find(player.Realm, ClanIdOf(player.Db, player.Id));
 
+    /// <summary>Null without a clan, which is how a login and the regular polls say so.</summary>
+    public static PlayerClanInfo? MembershipOf(PlayerRecord player) => ClanIdOf(player.Db, player.Id) is null ? null : InfoFor(player);
+
     /// <summary>Present even without a clan; the short info is then absent.</summary>
     public static PlayerClanInfo InfoFor(PlayerRecord player)
     {

@@ -61,13 +61,14 @@ internal static class Membership
         var rest = clan.Members();
         // Computer-run members don't keep a human's clan alive.
         if (rest.Count == 0 || (rest.All(member => member.IsCpu) && !Identities.LooksComputerRun(clan.Info.Name)))
-            Dissolve(realm.Db, clan.Id);
+            Dissolve(realm, clan.Id);
         else if (wasLeader)
         {
             var heir = rest.OrderBy(member => member.IsCpu)
                 .ThenByDescending(member => realm.Config.ClanRules.ClanHierarchy.IndexOf(member.Role))
                 .First();
             SetRole(realm.Db, heir.Id, ClanMemberRole.Leader);
+            Mail(realm.Player(heir.Id), "clan_promotion");
         }
     }
 
@@ -81,11 +82,34 @@ internal static class Membership
     public static bool DropRequest(Database db, string clanId, string playerId) =>
         db.Execute($"DELETE FROM join_requests WHERE clan = {clanId} AND player = {playerId}") > 0;
 
-    private static void Dissolve(Database db, string clanId)
+    public static void CloseRequests(Realm realm, string clanId)
     {
+        foreach (var id in realm.Db.Query($"SELECT player FROM join_requests WHERE clan = {clanId}", row => row.GetString(0)))
+            Mail(realm.Player(id), "clan_request_removed");
+        realm.Db.Execute($"DELETE FROM join_requests WHERE clan = {clanId}");
+    }
+
+    /// <summary>Tells a player of what somebody else decided about them.</summary>
+    public static void Mail(PlayerRecord player, string text)
+    {
+        if (!player.IsCpu)
+            Inbox.Send(
+                player,
+                new()
+                {
+                    Type = InboxItem.Types.Type.ClanSystem,
+                    Title = $"msg:{text}_title",
+                    Message = "msg:" + text,
+                }
+            );
+    }
+
+    private static void Dissolve(Realm realm, string clanId)
+    {
+        var db = realm.Db;
+        CloseRequests(realm, clanId);
         db.Execute($"DELETE FROM clans WHERE id = {clanId}");
         db.Execute($"DELETE FROM members WHERE clan = {clanId}");
-        db.Execute($"DELETE FROM join_requests WHERE clan = {clanId}");
         db.Execute($"DELETE FROM clan_wins WHERE clan = {clanId}");
         db.Execute($"DELETE FROM clan_bosses WHERE clan = {clanId}");
         db.Execute($"DELETE FROM chat WHERE clan = {clanId}");

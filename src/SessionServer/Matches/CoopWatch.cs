@@ -33,6 +33,14 @@ internal static class CoopWatch
             });
 
         await using var timer = realm.Options.Clock.CreateTimer(SendIfChanged, null, TimeSpan.Zero, s_interval);
-        await link.Serve(http, _ => { });
+        realm.Locked(() => realm.Matchmaker.MapWatchers.Add(playerId));
+        try
+        {
+            await link.Serve(http, _ => { });
+        }
+        finally
+        {
+            realm.Locked(() => realm.Matchmaker.MapWatchers.Remove(playerId));
+        }
     }
 }

@@ -18,12 +18,19 @@ internal sealed record Match(GameServerStartArgs Args, IReadOnlyList<PlayerInfo>
     /// <summary>Until the battle server listens it has no battle in it, or a restart would make the client connect to port 0.</summary>
     public PlayerAssignment AssignmentFor(Session session)
     {
-        var assignment = new Assignment { MatchId = Id, Players = { Players } };
+        var assignment = new Assignment { MatchId = Id, Players = { OpponentsFirst(session.PlayerId) } };
         if (Port == 0)
             return new() { Assignment = assignment };
         assignment.ServerAddress = ByteString.CopyFrom(session.LocalAddress.GetAddressBytes());
         assignment.ServerPort = Port;
         assignment.Extensions = new() { MatchConfig = Args.GameConfig, CreatedTimestamp = Started };
         return new() { Assignment = assignment, AuthCookie = Args.Players.First(seat => seat.PlayerId == session.PlayerId).AuthCookie };
+    }
+
+    /// <summary>Clients show the first player who isn't their own. The first half of the seats fights the second.</summary>
+    private IEnumerable<PlayerInfo> OpponentsFirst(string playerId)
+    {
+        var side = Players.Chunk(Players.Count / 2).First(side => side.Any(player => player.PlayerId == playerId));
+        return Players.OrderBy(player => player.PlayerId != playerId && side.Contains(player));
     }
 }

@@ -1,4 +1,5 @@
 using Proto.Plinx;
+using Notification = Proto.Player.Notification;
 
 namespace Brightoak.Server;
 
@@ -60,6 +61,7 @@ internal static class MatchBook
         player.SpendEnergy(Math.Min(book.EnergyCost, player.Wallet.Energy));
         book.CountAttempt();
         book.Finish(result, result.GameplayResult);
+        player.Doc.PendingGameResults.Add(result);
     }
 
     private static void BookArena(PlayerRecord player, GameResult result)
@@ -69,6 +71,7 @@ internal static class MatchBook
         rewards.ArenaModeKeyPool -= result.Reward.ArenaKeys;
         player.Grant(new() { Keys = result.Reward.ArenaKeys }, ChestSource.DailyMode);
         result.Reward.Trophies = AddTrophies(player, result.DidWin ? TrophiesForWin : TrophiesForLoss);
+        player.Doc.PendingGameResults.Add(result);
 
         player.Progress.Pvp.Plays++;
         player.CountBattle(QuestMode.Arena, result.DidWin, result.GameplayResult);
@@ -77,6 +80,19 @@ internal static class MatchBook
         player.Progress.Pvp.Wins++;
         ClanChest.CountWin(player);
     }
+
+    /// <summary>Tells of battles whose end the player's client never saw. What they won is booked already.</summary>
+    public static List<Notification> ReportUnseen(PlayerRecord player)
+    {
+        var unseen = player.Doc.PendingGameResults;
+        var notices = unseen.Select(result => new Notification { MessageTitle = "Battle Result", Message = Describe(result) }).ToList();
+        unseen.Clear();
+        return notices;
+    }
+
+    private static string Describe(GameResult result) =>
+        $"Your last battle ended while you were away. You {(result.DidWin ? "won" : "lost")}."
+        + (result.Reward.Trophies == 0 ? "" : $"\nTrophies: {result.Reward.Trophies:+0;-0}");
 
     /// <summary>Returns the sum of the rows that the result screen shows.</summary>
     private static int AddKeyRows(PlayerRecord player, GameResult result)

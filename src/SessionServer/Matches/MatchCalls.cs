@@ -54,9 +54,10 @@ internal static class MatchCalls
         };
     }
 
-    /// <summary>Only reads: results are booked when they arrive.</summary>
+    /// <summary>Only reads, for results are booked when they arrive, and notes that the client has seen this one.</summary>
     public static PendingGameResultResponse Result(PlayerRecord player, PendingGameResultRequest request)
     {
+        player.Doc.PendingGameResults.RemoveAll(result => result.MatchId == request.MatchId);
         var stored = player.Db.Bytes($"SELECT result FROM match_results WHERE match = {request.MatchId} AND player = {player.Id}");
         return new()
         {
@@ -92,6 +93,19 @@ internal static class MatchCalls
         var battle = Friendly(ArenaBattle(player, modeKey));
         RequireLoadout(player, battle);
 
+        // Two friends who invite each other meet.
+        var matchmaker = player.Realm.Matchmaker;
+        if (
+            matchmaker.Waiting.FirstOrDefault(ticket =>
+                ticket.PlayerId != player.Id && ticket.Invitation?.ClanId == clan.Id && ticket.Battle.Equals(battle)
+            ) is
+            { } other
+        )
+        {
+            matchmaker.Start([other, matchmaker.Open(player.Session!, "", battle)]);
+            return;
+        }
+
         var invitation = Invitation.From(player, clan, battle, Secrets.NewSignature());
         ShareCalls.WithdrawInvitations(player, new());
         var entry = new PlinxSpecialMessage
@@ -99,7 +113,7 @@ internal static class MatchCalls
             FriendlyMatch = new() { MatchData = invitation.Data, HideTimestamp = player.Now + Matchmaker.InvitationSeconds },
         };
         player.Doc.ChatData.MatchmakingMsgIds.Add(Chat.Post(player, clan.Id, entry));
-        player.Realm.Matchmaker.Open(player.Session!, "", battle).Invitation = invitation;
+        matchmaker.Open(player.Session!, "", battle).Invitation = invitation;
     }
 
     private static void JoinFriendly(PlayerRecord player, StartMatchmakingRequest.Types.FriendlyMatchParams request)

@@ -15,6 +15,12 @@ internal sealed class Matchmaker(Realm realm)
     /// <summary>How many times longer than for a stranger a player waits for a friend.</summary>
     private const int FriendlyPatience = 4;
 
+    /// <summary>The same for a partner who may see the level marked on the campaign map.</summary>
+    private const int PartnerPatience = 6;
+
+    /// <summary>Long enough for a solo battle, during which a client sends nothing.</summary>
+    private const int ActiveSeconds = 3 * GameCalendar.Minute;
+
     private static readonly TimeSpan s_maxUnpolled = TimeSpan.FromSeconds(30);
 
     private readonly Dictionary<string, Ticket> _tickets = [];
@@ -25,6 +31,9 @@ internal sealed class Matchmaker(Realm realm)
 
     /// <summary>Signs the friendly matches that inhabitants keep open.</summary>
     public ByteString InhabitantSignature { get; } = Secrets.NewSignature();
+
+    /// <summary>The players whose campaign map is open, once for each socket.</summary>
+    public List<string> MapWatchers { get; } = [];
 
     /// <summary>The tickets that still search, oldest first.</summary>
     public IEnumerable<Ticket> Waiting =>
@@ -132,17 +141,29 @@ internal sealed class Matchmaker(Realm realm)
         if (waited < realm.Options.BotWait)
             return;
         if (ticket.Invitation is not { } invitation)
-            Pair(ticket, withBots: true);
+        {
+            if (waited >= realm.Options.BotWait * PartnerPatience || !MayFindPartner(ticket))
+                Pair(ticket, withBots: true);
+        }
         else if (waited.TotalSeconds >= InvitationSeconds)
-            ticket.Failure = Error.MatchMakerNoMatch;
+            // The client says that the battle is no longer open; it would take "no match" for the player's own wish.
+            ticket.Failure = Error.MatchMakerMatchFull;
         else if (
             waited >= realm.Options.BotWait * FriendlyPatience
-            // An inhabitant must not take the seat while a human reads the invitation or picks a loadout.
+            && ClanStore.Find(realm, invitation.ClanId)?.Members() is { } members
+            && members.FindLast(member => member.IsCpu) is { } friend
+            // An inhabitant must not take the seat while a human reads the invitation, picks a loadout or ends another battle.
             && !realm.ChatRooms.HasListenerBesides(invitation.ClanId, ticket.PlayerId)
-            && ClanStore.Find(realm, invitation.ClanId)?.Members().FindLast(member => member.IsCpu) is { } friend
+            && !members.Exists(member => !member.IsCpu && member.Id != ticket.PlayerId && IsActive(member.Id))
         )
             Start([ticket], friend.Id);
     }
+
+    private bool MayFindPartner(Ticket ticket) =>
+        ticket.Battle.Mode == GameModeType.CoopCampaign && MapWatchers.Exists(watcher => watcher != ticket.PlayerId);
+
+    private bool IsActive(string playerId) =>
+        MatchOf(playerId) is not null || realm.Sessions.WasUsedSince(playerId, realm.Now - ActiveSeconds);
 
     private async Task RunBattle(Match match)
     {

@@ -3,7 +3,7 @@ namespace Brightoak.Server;
 /// <summary>A run starts at the last checkpoint reached and goes on until the squad falls.</summary>
 internal static class TowerCalls
 {
-    private const int FloorsPerCheckpoint = 5;
+    private const int FloorsPerCheckpoint = PlayerRules.MagicTowerFloorsPerCheckpoint;
     private const int KeysPerNewCheckpoint = 3;
     private const int MostFloorsPerRun = 50;
 
@@ -15,7 +15,7 @@ internal static class TowerCalls
         player.Require(FeatureId.SpecialEvent);
         Plays.Open(player, s_cookie);
         player.Note(PlayerInteraction.ActiveEventAnyModeStart);
-        return new() { StartFloor = StartFloor(player) };
+        return new() { StartFloor = player.Rules.GetMagicTowerStartFloor() };
     }
 
     public static MagicTowerEndResponse End(PlayerRecord player, MagicTowerEndRequest request) =>
@@ -25,7 +25,7 @@ internal static class TowerCalls
             () =>
             {
                 var progress = player.Progress.MagicTower;
-                var start = StartFloor(player);
+                var start = player.Rules.GetMagicTowerStartFloor();
                 var reached = Math.Clamp(request.FloorReached, start, start + MostFloorsPerRun);
                 var reply = new MagicTowerEndResponse
                 {
@@ -41,7 +41,4 @@ internal static class TowerCalls
                 return reply;
             }
         );
-
-    private static int StartFloor(PlayerRecord player) =>
-        Math.Max(1, player.Progress.MagicTower.HighestReachedFloor / FloorsPerCheckpoint * FloorsPerCheckpoint);
 }

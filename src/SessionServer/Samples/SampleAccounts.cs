@@ -211,6 +211,8 @@ internal static class SampleAccounts
             var match = MatchWithBots(player, mode);
             MatchBook.Book(player.Realm, match, new() { WinningPlayerIds = { match.Players[won ? 0 : 1].PlayerId } });
         }
+        // The player has seen them all.
+        player.Doc.PendingGameResults.Clear();
     }
 
     /// <summary>Fills the hero's slots and buys two passives.</summary>

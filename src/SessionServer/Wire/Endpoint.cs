@@ -75,7 +75,10 @@ internal sealed class Endpoint
         else if (_error is not null && _error.Accessor.GetValue(reply) is null && (error != Error.Ok || !_errorMeansFailure))
             _error.Accessor.SetValue(reply, new ResponseError { Error = error });
         _inventory?.Accessor.SetValue(reply, player.Inventory);
-        _clan?.Accessor.SetValue(reply, ClanStore.InfoFor(player));
+        // The client takes an empty record for a clan that it has just left.
+        var clan = reply is PendingNotificationsResponse ? ClanStore.MembershipOf(player) : ClanStore.InfoFor(player);
+        if (clan is not null)
+            _clan?.Accessor.SetValue(reply, clan);
         return reply;
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Brightoak.Platform;
+using Brightoak.Saving;
 using Brightoak.Server;
 using Google.Protobuf.WellKnownTypes;
 using Proto;
@@ -161,7 +162,7 @@ public sealed class StartUpTests : AppTest
     {
         StartServer(SampleAccount.Fresh, options => options with { Developer = true });
         SaveGame.Load().GuestId = SaveGame.Load().GuestAuthCode = "";
-        GameService.UseDeveloperSignIn = true;
+        GameService.SignIn = GameService.SignInKind.Named;
         Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
         WaitForModal<DevLoginModal>().Close();
         var box = WaitForModal<MessageBoxSmallModal>();
@@ -173,6 +174,30 @@ public sealed class StartUpTests : AppTest
         WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
         Assert.Equal(retries, Player.SaveGame.GuestId == "");
         Assert.False(Root.IsModalOpen());
+    }
+
+    [Fact]
+    public void ARestartWithoutTheCredentialsMakesNoNewAccount()
+    {
+        StartServer();
+        SaveGame.Load().Save();
+        var credentials = Path.Combine(App.DataFolder, CredentialStore.FileName);
+        var whole = File.ReadAllBytes(credentials);
+        File.WriteAllBytes(credentials, whole[..^1]);
+        SaveGameExtensions.Forget();
+        Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
+
+        for (var start = 0; start < 2; start++)
+        {
+            Until(() => FindFirst<SomethingWentWrong>() is not null);
+            Frames(5);
+            Assert.Contains(ShownTexts(), text => text.Contains(credentials));
+            Assert.All(ClaimErrors(), error => Assert.Contains("Unable to load save game", error));
+            if (start == 1)
+                File.WriteAllBytes(credentials, whole);
+            SomethingWentWrong.OnRestart();
+        }
+        WaitForMenu();
     }
 
     [Fact]

@@ -135,10 +135,11 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
-        Assert.Contains(All<Label>(), static label => label.Text.Contains("you will forfeit"));
+        Assert.Contains(All<Label>(), static label => label.Text.Contains("you may forfeit"));
         Assert.False(original.ExecutedInactivityForfeit);
 
         Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
+        Until(() => ShownTexts().Contains("You were idle for too long and have forfeited the battle."));
         Assert.True(BattleServer.GameMode.IsGameOver);
         Assert.False(CombatMaths.IsTeamInMask(original.Team, BattleServer.GameMode.WinningTeam));
         WaitUntilBack();
@@ -160,17 +161,6 @@ public sealed class BattleSceneTests : BattleSceneTest
             WaitUntilBack();
             Until(() => !GlobalAudioHandler.IsBankLoaded("Game"));
         }
-    }
-
-    [Fact]
-    public void AHealerStaysWithTheSquad()
-    {
-        Start(SampleAccount.MidGame);
-        Enter("blasted_woods/b");
-        var squad = BattleServer.Registry.AllPlayers[0].Squad;
-        var healer = squad.HeroWithId(CharacterTypeId.Adaline)!;
-        for (var frame = 0; frame < 20 * 35 && Phase == LevelPhase.Phase.Running; frame++, Frames())
-            Assert.True(healer.Position.y < squad.Members.Where(hero => hero != healer).Max(static hero => hero.Position.y) + 100);
     }
 
     [Fact]

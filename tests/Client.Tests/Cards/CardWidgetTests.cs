@@ -68,7 +68,9 @@ public class CardWidgetTests : CollectionTest
         Assert.Same(bar.LevelUpArrow.Sprites[1], bar.LevelUpArrow.Sprite);
 
         Assert.Equal(0.5f, bar.TriggerCardsToAddAnimation(-1)!.Duration, 3);
-        Wait(0.7f);
+        Wait(0.25f);
+        Assert.InRange(int.Parse(bar.CardsText.Text.Split(' ')[0]), 6, 9);
+        Wait(0.45f);
 
         Assert.Equal("10 / 9", bar.CardsText.Text);
         Assert.Same(bar.LevelUpArrow.Sprites[0], bar.LevelUpArrow.Sprite);
@@ -99,6 +101,20 @@ public class CardWidgetTests : CollectionTest
         });
 
         Assert.Equal(3, looks.Distinct().Count());
+    }
+
+    [Fact]
+    public void CardsInRowsAreReadFromTheUpperLeft()
+    {
+        Start();
+        var cards = Enumerable.Range(0, 6).Select(static _ => NewCard(CardParts.Bar)).ToList();
+        CardRows.Arrange(cards, new Vec2(620, 600), 180);
+        Frames(2);
+        Assert.Equal(
+            cards,
+            cards.OrderByDescending(static card => MathF.Round(card.Transform.Position.y)).ThenBy(static card => card.Transform.Position.x)
+        );
+        Assert.NotEqual(cards[0].Transform.Position.y, cards[^1].Transform.Position.y);
     }
 
     private static CardBasic NewCard(CardParts parts) => MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Card(128, parts);

@@ -1,3 +1,4 @@
+using Brightoak;
 using Brightoak.Server;
 using Brightoak.UI;
 using Proto;
@@ -61,6 +62,50 @@ public sealed class CollectionPanelTests : CollectionTest
         Player.UpdateInventoryByServer(Server.Player().Inventory, "test");
         Frames(2);
         Assert.Contains(locked[0], Cards(CardsPanelCard.Mode.Collected));
+    }
+
+    [Fact]
+    public void Each_badge_counts_what_waits_behind_it()
+    {
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(static player =>
+        {
+            var (inventory, marks) = (player.Inventory, player.Inventory.NewItems);
+            marks.GearUids.Clear();
+            marks.GearUids.Add(inventory.GearOwned.Take(3).Select(piece => piece.Uid));
+            marks.HeroSouls.Clear();
+            marks.HeroSouls.Add(inventory.HeroSouls.SoulsOwned.Take(2).Select(soul => soul.Id));
+            marks.Heroes.Add(inventory.Heroes[0].Id);
+            marks.Spells.Add(inventory.Spells.Take(4).Select(spell => spell.TypeId));
+            foreach (var (category, waiting) in new[] { (QuestCategory.Daily, 1), (QuestCategory.Weekly, 2), (QuestCategory.Campaign, 0) })
+            foreach (var (index, quest) in inventory.QuestInfo.Single(info => info.Category == category).Quests.Index())
+                quest.State = index < waiting ? QuestState.PendingCollect : QuestState.RewardCollected;
+        });
+        Launch();
+        WaitForMenu();
+        Wait(1);
+        var campaign = Player.MetaGame.GetPendingCollectionQuestsCount(QuestCategory.Campaign);
+
+        Assert.Equal([3 + campaign], Counts(Shown<QuestsNavigationButton>().Select(static tile => tile.Badge)));
+        Assert.Equal([1, 2, campaign], TabsOf<QuestsPanel>());
+        Assert.Equal([1, 4], TabsOf<HeroesPanel>()[..2]);
+        Assert.Equal([3, 0, 0, 2], TabsOf<InventoryPanel>());
+
+        // Below the panels, what is new comes first, and then what can be upgraded.
+        var heroes = MainMenuScene.Instance!.PanelRoots[(int)MenuColumn.Heroes].ButtonRoot.Object.GetInChildren<ZQBadge>()!;
+        Assert.Equal((5, 0), (heroes.NewCount, heroes.InfoCount));
+        Player.Inventory.NewItems = new();
+        Player.Inventory.Heroes[1].CardsOwned = 9999;
+        Wait(1);
+        Assert.Equal(
+            (0, Player.MetaGame.HeroesCountToUpgrade() + Player.MetaGame.SpellsCountToUpgrade()),
+            (heroes.NewCount, heroes.InfoCount)
+        );
+        Assert.True(heroes.InfoCount > 0);
+
+        static List<int> TabsOf<T>()
+            where T : MainMenuPanelBase => Counts(Shown<UiTab>(OpenPanel<T>()).Select(static tab => tab.Badge));
+        static List<int> Counts(IEnumerable<ZQBadge> badges) => [.. badges.Select(static badge => badge.NewCount + badge.InfoCount)];
     }
 
     [Theory]

@@ -14,6 +14,10 @@ public sealed class GearScreenTests : CollectionTest
         var panel = OpenPanel<InventoryPanel>();
         var before = Server.Player().Inventory;
         Press("Salvage");
+        // A selection that is cancelled must not come back with the next one.
+        Click(Bars().Last().Button);
+        Click(FindFirst<MultiSalvageBottomPanel>()!.Object.AllInChildren<ScalingButton>()[0]);
+        Press("Salvage");
         var picked = Bars().Take(3).Select(bar => bar.DisplayedGear!).ToList();
         Bars().Take(3).ToList().ForEach(bar => Click(bar.Button));
         Press("All");
@@ -125,6 +129,25 @@ public sealed class GearScreenTests : CollectionTest
         Assert.False(modal.UnequipAllButton.Object.ActiveSelf);
 
         List<uint> Gear() => [.. Server.Player().Inventory.FindHero(worn.Owner)!.Gear.Select(piece => piece.Uid)];
+    }
+
+    [Fact]
+    public void A_piece_is_given_to_the_hero_who_is_chosen_for_it()
+    {
+        Start(SampleAccount.Veteran);
+        var piece = Owned.First(entry => entry.Owner == CharacterTypeId.None).GearPiece;
+        InspectCompactGearBarModal.Open().Setup(piece, CharacterTypeId.None, Modal.InspectModalViewMode.Owned);
+        Click(WaitForModal<InspectCompactGearBarModal>().EquipGearButton);
+        Click(Shown<MultiButtonSelectItem>(WaitForModal<MultiButtonSelectionModal>())[1].Button);
+        WaitForModal<EquipGearModal>();
+        Wait(0.2f);
+        Send(Shown<ScalingButton>().Single(button => button.Object.Name == "ui:apply"));
+
+        var wearer = Server.Player().Inventory.Heroes.Single(hero => hero.Gear.Any(worn => worn.Uid == piece.Uid));
+        Assert.Equal(
+            Player.Inventory.Heroes.Where(hero => hero.Id.GetHeroDef()!.GearSlots.Contains(piece.Def().Type)).ElementAt(1).Id,
+            wearer.Id
+        );
     }
 
     [Fact]

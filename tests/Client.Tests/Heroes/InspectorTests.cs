@@ -73,6 +73,8 @@ public class InspectorTests : CollectionTest
     {
         Start(SampleAccount.Veteran);
         InspectHeroModal.Open().SetHero(Otho, Owned);
+        // Two are owned, and each opens the next.
+        Assert.Equal([true, true, true, false], WaitForModal<InspectHeroModal>().PassivesButtons.Select(static button => button.CanAfford));
         Click(WaitForModal<InspectHeroModal>().PassivesButtons[0].Button);
         var passive = WaitForModal<InspectPassiveAbilityModal>();
         while (passive.LevelUpButton.Interactable)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Brightoak.UI;
 using CharacterAssets;
 using Proto;
@@ -29,6 +31,45 @@ public class ReadOutTests : AppTest
             texts.AddRange(AllTexts(CreateStatsOutput(gear.GetTotalBonuses(), gear.Bonuses)));
 
         Assert.All(texts.Distinct(), text => Assert.DoesNotMatch(@"[{}∞]|NaN|Infinity|Unable|No translation|\d\.\d{4}", text));
+    }
+
+    [Fact]
+    public void SkillLinesNameTheNumbersOfTheirRankAndLevel()
+    {
+        Start();
+        foreach (var id in World.GetAllHeroIds())
+        foreach (var level in (int[])[1, 10])
+        {
+            var hero = InspectModalTools.CreateHero(id, level);
+            var corrected = Player.MetaGame.GetRarityCorrectedHeroLevel(World.GetHeroDef(id)!.Rarity, level);
+            foreach (var passive in World.GetHeroDef(id)!.Passives.Select(skill => World.GetPassiveDef(skill)!))
+                for (var rank = 1; rank <= PassiveRanks.Count(passive.Id); rank++)
+                {
+                    var line = new PassiveTexts(passive, hero).GetRelevantPassiveLevelText(rank);
+                    var inForce = NumbersOf(passive, rank - 1, corrected, level).Select(number => MathF.Round(number, 1)).ToList();
+                    Assert.All(
+                        Regex.Matches(line, @"\d+(\.\d+)?"),
+                        number => Assert.Contains(float.Parse(number.Value, CultureInfo.InvariantCulture), inForce)
+                    );
+                }
+        }
+
+        static IEnumerable<float> NumbersOf(PassiveDef passive, int i, int corrected, int level)
+        {
+            foreach (var list in (float[][])[passive.TriggerCooldowns, passive.ContinuousTriggerTickTimes])
+                yield return list.ElementAtOrDefault(i);
+            yield return 100 * passive.TriggerChances.ElementAtOrDefault(i);
+            if (passive.PowerDefs?.ElementAtOrDefault(i) is { } power)
+            {
+                yield return MathF.Round(CombatMaths.CalculateScaledHealing(power, corrected));
+                yield return MathF.Round(CombatMaths.CalculateScaledDamage(power, corrected));
+                yield return CombatMaths.CalculateSideEffectTimer(level, null, power);
+                yield return 100 * power.DirectChargeGain;
+            }
+            if (passive.StatBonuses?.ElementAtOrDefault(i) is { } bonus)
+                foreach (var field in typeof(StatBonusDef).GetFields().Where(field => field.FieldType == typeof(float)))
+                    yield return 100 * (float)field.GetValue(bonus)!;
+        }
     }
 
     [Fact]

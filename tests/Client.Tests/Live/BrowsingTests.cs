@@ -198,6 +198,25 @@ public sealed class BrowsingTests : CollectionTest
     }
 
     [Fact]
+    public void The_pedlars_banner_is_followed_by_the_next_days_at_midnight()
+    {
+        Start(SampleAccount.Veteran);
+        WaitUntilIdle();
+        var hub = OpenPanel<GameModePanel>();
+        Assert.Single(Pedlars());
+        var today = Player.GameProgress.AdBanners.Progress.Single().AdBannerId;
+
+        Server.Clock.Advance(TimeSpan.FromHours(13));
+        Wait(3);
+
+        Assert.NotEqual(today, Player.GameProgress.AdBanners.Progress.Single().AdBannerId);
+        Assert.Single(Pedlars());
+
+        IEnumerable<AdTimedBanner> Pedlars() =>
+            PartsOf<AdTimedBanner>(hub).Where(static banner => $"{banner.CurrentModeParams}".EndsWith("me:shop_title_popupshop"));
+    }
+
+    [Fact]
     public void A_tab_switch_drops_the_reply_for_the_other_tab()
     {
         Start();
@@ -217,9 +236,14 @@ public sealed class BrowsingTests : CollectionTest
         var icon = Shown<PlayerIcon>().Single();
         var wanted = Player.Inventory.Customizations.PlayerIcons[5];
         Click(icon);
-        Click(WaitForModal<SelectPlayerIconModal>().Choices[5]);
+        var picker = WaitForModal<SelectPlayerIconModal>();
+        Click(picker.Choices[5]);
+        Click(Shown<UiTab>()[1]);
+        Frames(2);
+        Click(picker.Choices[1]);
         Press("Use icon");
         Until(() => icon.ShownPlayerIconId == wanted);
+        Assert.Equal(Player.Inventory.Customizations.PlayerIconFrames[1], Server.Player().Inventory.Player.CurrentIconFrame);
     }
 
     [Fact]
@@ -229,6 +253,12 @@ public sealed class BrowsingTests : CollectionTest
         Wait(1);
         var menu = MainMenuScene.Instance!;
         var map = (EventPanel)menu.GetCurrentPanel();
+        Press("Daily missions");
+        Wait(0.5f);
+        Mouse.Tap(Key.Escape);
+        Wait(0.5f);
+        Assert.Same(map, menu.GetCurrentPanel());
+        Assert.False(map.CloseInnermost());
 
         Visit<EventShopModal>(EventTable.ShopArea);
         Visit<StartWaveChallengeModal>(EventTable.WavesArea);

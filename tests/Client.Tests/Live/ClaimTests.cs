@@ -102,6 +102,7 @@ public sealed class ClaimTests : CollectionTest
         Start();
         BonusCalendarModal.Open();
         var days = WaitForModal<BonusCalendarModal>().Items;
+        Assert.Equal("Day 2", Shown<Label>(days[1])[0].Text);
 
         ClaimAtThirdTry(() => Click(days[0]));
         Assert.Equal(

@@ -105,6 +105,12 @@ public sealed class MainMenuTests : AppTest
 
         Click(Menu.TopBar.CurrencyHook.Get<TopBarBoxHook>()!.Button!);
         Settle(unlocked ? MenuColumn.Shop : MenuColumn.Home);
+        var goldAt = ShopScroll();
+        Menu.SetStateFocusPanel((int)MenuColumn.Home);
+        Settle(MenuColumn.Home);
+        Click(Menu.TopBar.GemsHook.Get<TopBarBoxHook>()!.Button!);
+        Settle(unlocked ? MenuColumn.Shop : MenuColumn.Home);
+        Assert.Equal(unlocked, goldAt != ShopScroll());
         Menu.SetStateFocusPanel((int)MenuColumn.Home);
         Settle(MenuColumn.Home);
         Click(Hub.ArenaButton);
@@ -173,6 +179,8 @@ public sealed class MainMenuTests : AppTest
         Frames(300);
         Assert.Equal(2, Calls.Count(static path => path.Contains("mini")));
     }
+
+    private static float ShopScroll() => FindFirst<PlainShopPanel>()!.Object.GetInChildren<ScrollView>(true)!.VerticalPosition;
 
     private static MainMenuPageButton PageButton(MenuColumn column) => Menu.PanelRoots[(int)column].ButtonRoot;
 

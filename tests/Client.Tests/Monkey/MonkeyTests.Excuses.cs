@@ -58,7 +58,8 @@ public sealed partial class MonkeyTests
     private string? ExcuseForRefusal(string path, IMessage request, Error error) =>
         error switch
         {
-            Error.MatchMakerPoll or Error.MatchMakerNoMatch when path.StartsWith("mm/") => "matchmaking reports its states as errors",
+            Error.MatchMakerPoll or Error.MatchMakerNoMatch or Error.MatchMakerMatchFull when path.StartsWith("mm/") =>
+                "matchmaking reports its states as errors",
             _ when path.StartsWith("voucher/") => "only the server knows the vouchers",
             Error.WaitingForDelayedPendingPurchase => "the client learns of a payment under way only by asking",
             Error.TimerNotReady when path.StartsWith("chat/share_") && MainMenuScene.Instance != _menuAtShare =>

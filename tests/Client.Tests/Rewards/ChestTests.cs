@@ -149,9 +149,13 @@ public sealed class ChestTests : CollectionTest
         AnswerOnce("consume_reward", new ConsumeRewardResponse { Error = new() { Error = Error.GenericError } });
         Click(info.ChestButton);
         DismissError();
+        var music = GlobalAudioHandler.Instance!.LastGameState;
         Click(info.ChestButton);
 
-        TapUntilClosed(WaitForModal<OpenChestModal>());
+        var chest = WaitForModal<OpenChestModal>();
+        Assert.NotEqual(music, GlobalAudioHandler.Instance.LastGameState);
+        TapUntilClosed(chest);
+        Assert.Equal(music, GlobalAudioHandler.Instance.LastGameState);
         var perChest = Player.MetaGameSetup.KeyRewards.KeysPerChest;
         Assert.Equal(1000 - perChest, Server.Player().Inventory.Rewards.DailyModeKeys);
         Assert.Contains($"{1000 - perChest}/{perChest}", ShownTexts());

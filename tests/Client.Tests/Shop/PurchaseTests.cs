@@ -317,7 +317,7 @@ public class PurchaseTests : ShopTest
     public void ABannerShopThatIsBoughtOutLeavesTheMenuForTheDay()
     {
         StartWithGems(5000);
-        var id = Player.AdBanners.Single(static banner => banner.ShopInfo is not null).Id;
+        var id = Player.MetaGame.GetActiveAdBanners().Single(static banner => banner.ShopInfo is not null).Id;
         Assert.Contains("Traveling Shop", AllTexts());
 
         while (Player.MetaGame.GetAdBannerProgressById(id) is { Products: [var product, ..] })

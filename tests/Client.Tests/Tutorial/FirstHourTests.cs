@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Brightoak.Desktop;
 using Brightoak.Server;
 using Proto;
 using Proto.Tutorial;
@@ -43,6 +45,33 @@ public sealed class FirstHourTests : GuidedTest
         Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
         Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
         Assert.True(InputModule.Instance!.IsOpen);
+    }
+
+    [Fact]
+    public void The_onboarding_funnel_counts_every_lesson()
+    {
+        Start(SampleAccount.Newcomer);
+        new DevBattle(GameplayConfig.Types.GameModeType.SchoolLevel).Start();
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
+        Until(() => FollowTheGuide() is not null || ClientLevelScene.FindCurrentClientScene()?.GameMode.IsGameOver == true, 12000);
+        Until(
+            () =>
+            {
+                FollowTheGuide();
+                return ClientLevelScene.FindCurrentClientScene()?.GameMode.IsGameOver != false;
+            },
+            12000
+        );
+        Until(() => Play() && !Root.Onboarding!.IsOnboardingOngoing, 4000);
+
+        // The story is over, and an intro level may have fewer fights, or a chest fewer heroes, than the funnel has steps.
+        var reported = File.ReadAllText(Path.Combine(App.DataFolder, "events.log"));
+        Assert.Equal(
+            [OnboardingStepId.AutoPlayPrompt, OnboardingStepId.AutoPlayOkAction, OnboardingStepId.AutoPlayEnableAction],
+            OnboardingFunnel.Steps.Where(step =>
+                !reported.Contains($"\"{step}\"") && !Regex.IsMatch($"{step}", "^Story|^ShowCard|^IntroLevel.CompleteEncounter")
+            )
+        );
     }
 
     [Theory]
@@ -201,7 +230,8 @@ public sealed class FirstHourTests : GuidedTest
         Until(() => Play() && !IsGuided);
 
         Assert.Single(Player.Inventory.Heroes, static hero => hero.Level == 2);
-        Assert.False(Root.IsModalOpen());
+        // The road goes on with the next level's loadout.
+        WaitForModal<LoadoutV2Modal>();
     }
 
     [Fact]
@@ -248,6 +278,8 @@ public sealed class FirstHourTests : GuidedTest
             Thread.Sleep(10);
         else if (FindFirst<ServerLevelScene>() is { } battle)
             battle.LevelGo?.HackKillRemainingInCurrentEncounter();
+        else if (Root.GetTopModal(true) is LoadoutV2Modal)
+            ClickMarked(UIElementId.ElementLoadoutDone);
         else if (Root.IsModalOpen() || MainMenuScene.Instance is null)
             PressTheLastButton();
         else if (!Root.GameActions.IsRunning && !TutorialRunner.TutorialCheckPending)

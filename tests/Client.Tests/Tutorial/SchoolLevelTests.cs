@@ -28,7 +28,7 @@ public sealed class SchoolLevelTests : GuidedTest
             12000
         );
 
-        Assert.Equal(["ok", "Drag", "ok", "Tap", "Drag", "ok"], done);
+        Assert.Equal(["ok", "Tap", "Drag", "ok", "Drag", "Tap", "ok", "ok"], done);
         Assert.True(Scene.LocalPlayer!.Squad.NumberAlive > 0);
         Assert.InRange(Clock.UnscaledTime - start, 0, 180);
     }
@@ -36,7 +36,7 @@ public sealed class SchoolLevelTests : GuidedTest
     [Fact]
     public void A_lesson_waits_refuses_other_casts_and_can_be_skipped()
     {
-        Until(() => FollowTheGuide() is not null);
+        Until(() => Scene.LevelTutorialRunner.CurrentTutorialStep is Tutorial.ForcedSpell || FollowTheGuide() == "", 6000);
         Until(() => Hand.CurrentGesture == TutorialUI.HandAnim.Gesture.Drag);
         Frames(40);
         var (card, target) = (Hand.From, Hand.To);

@@ -1,26 +1,47 @@
 using System.Diagnostics;
 using Brightoak.Engine.Desktop;
+using SDL;
 
 public class WindowInputTests : EngineTest
 {
     [Fact]
     public async Task Twenty_instant_clicks_and_typed_text_reach_the_game()
     {
+        var (presses, releases, typed) = await InWindow(CountInput);
+        Assert.Equal((20, 20, "oak"), (presses, releases, typed));
+    }
+
+    [Fact]
+    public async Task The_game_goes_on_while_the_system_holds_its_window() => Assert.Equal(3, await InWindow(CountFramesWhileHeld));
+
+    private static Task<T> InWindow<T>(Func<T> test)
+    {
         Assert.SkipUnless(
             Environment.GetEnvironmentVariable("XAUTHORITY")?.Contains("xvfb-run") == true,
             "it would click on a real desktop"
         );
-
         // A thread of its own, so that this window's OpenGL context doesn't replace that of the screenshot tests.
-        var (presses, releases, typed) = await Task.Factory.StartNew(
-            CountInput,
-            TestContext.Current.CancellationToken,
-            TaskCreationOptions.LongRunning,
-            TaskScheduler.Default
-        );
-
-        Assert.Equal((20, 20, "oak"), (presses, releases, typed));
+        return Task.Factory.StartNew(test, TestContext.Current.CancellationToken, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
+
+    private static int CountFramesWhileHeld()
+    {
+        using var host = DesktopHost.Open("HoldTest");
+        Frames(3);
+        var before = Clock.Frame;
+        // What Windows and macOS send from inside their loops for dragging and resizing.
+        var exposed = new SDL_Event
+        {
+            window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 },
+        };
+        for (var i = 0; i < 3; i++)
+            Push(exposed);
+        var frames = Clock.Frame - before;
+        EngineHost.Reset();
+        return frames;
+    }
+
+    private static unsafe void Push(SDL_Event e) => SDL3.SDL_PushEvent(&e);
 
     private static (int Presses, int Releases, string Typed) CountInput()
     {

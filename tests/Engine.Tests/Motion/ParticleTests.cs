@@ -73,6 +73,21 @@ public sealed class ParticleTests : MotionTest
         Assert.Equal((10, 3), (particle.Position.x, particle.Velocity.y));
     }
 
+    [Theory]
+    [InlineData(true, 3.5f)]
+    [InlineData(false, 10)]
+    public void A_particle_that_is_born_starts_another_where_it_is(bool isLocal, float x)
+    {
+        var sparks = Emitter(e => (e.IsLocal, e.Shape, e.StartSpeed, e.Emits) = (isLocal, EmitterShape.Point, 0, false));
+        sparks.Transform.Position = new Vec3(3, 0);
+        sparks.Transform.LocalScale = Vec3.One * 2;
+        var emitter = Emitter(e => (e.IsLocal, e.Shape, e.StartSpeed, e.Emits) = (false, EmitterShape.Point, 0, false));
+        emitter.SubEmitters.Add(new SubEmitter(sparks, AtDeath: false));
+        emitter.Transform.Position = new Vec3(10, 0);
+        emitter.Emit(1);
+        Assert.Equal(x, sparks.Particles[0].Position.x);
+    }
+
     [Fact]
     public void Births_on_a_mesh_cover_it_evenly()
     {

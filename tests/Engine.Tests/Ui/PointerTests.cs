@@ -86,6 +86,49 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void Presses_meant_for_a_canvas_that_closed_reach_nothing_below_it()
+    {
+        var cover = UiCanvas.Make("cover", null, Camera);
+        cover.SortingOrder = 10;
+        cover.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
+        Plate("shade", cover.Transform, 0, 0, 540, 960);
+
+        void ClickAfter(int frames, float x, float y)
+        {
+            Frames(frames);
+            EventProbe.Take();
+            Click(x, y);
+        }
+
+        ClickAfter(1, 150, 150);
+        cover.Object.SetActive(false);
+
+        // Too early for anybody to have seen it, even elsewhere on the screen.
+        ClickAfter(5, 150, 350);
+        Assert.DoesNotContain("down", EventProbe.Take());
+
+        cover.Object.SetActive(true);
+        ClickAfter(60, 150, 150);
+        cover.Object.SetActive(false);
+        for (var i = 0; i < 10; i++)
+        {
+            ClickAfter(15, 150 + i % 3, 150);
+            Assert.DoesNotContain("down", EventProbe.Take());
+        }
+        // Another place, or a pause, shows that the player means what is there now.
+        ClickAfter(15, 150, 350);
+        Assert.Contains("b.click", EventProbe.Take());
+        ClickAfter(15, 150, 150);
+        Assert.Contains("a.click", EventProbe.Take());
+
+        cover.Object.SetActive(true);
+        ClickAfter(60, 150, 150);
+        Destroy(cover.Object);
+        ClickAfter(40, 150, 150);
+        Assert.Contains("a.click", EventProbe.Take());
+    }
+
+    [Fact]
     public void Two_fingers_press_apart()
     {
         Touch(Down(0, 150, 150));

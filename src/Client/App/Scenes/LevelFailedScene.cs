@@ -9,6 +9,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     private ScalingButton _retryButton = null!;
     private Label _retryButtonEnergyCostText = null!;
+    private Label _partnerRule = null!;
     private bool _sceneHasBeenPopped;
 
     static LevelFailedScene() =>
@@ -30,6 +31,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     public void Build(UiRect root)
     {
         var buttons = BuildFrame(root, false, "large_icon_skull", CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body", out _);
+        _partnerRule = buttons.Body(AppTexts.General("modes:partner_rule"));
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
         _retryButton.Face().Spacer(Theme.GapSmall);
         _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
@@ -72,6 +74,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
+        _partnerRule.SetShown(_coop);
         var config = _flow?.GameplayConfig;
         if (!(config?.CanBeRetriedFromFailedScene() ?? !_coop))
             _retryButton.Object.SetActive(false);

@@ -24,9 +24,8 @@ public class ClanBrowserPanel : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        // The top bar shows no boxes in this column, which leaves its place to the title.
-        var body = root.Column().Stretch(16, 136, 16, Theme.BottomBarHeight + 20);
-        root.Ribbon(UI_CLANS_TITLE).At(Anchor.Top, 0, -20);
+        var body = root.Column().Stretch(16, Theme.TopBarHeight + 112, 16, Theme.BottomBarHeight + 20);
+        root.Ribbon(UI_CLANS_TITLE).At(Anchor.Top, 0, -Theme.TopBarHeight);
         var intro = body.PanelRow(PanelStyle.Dark);
         intro.Image("icon_people", 76);
         intro.Body(ClanText("intro")).FontSize(26).Left().Grow();

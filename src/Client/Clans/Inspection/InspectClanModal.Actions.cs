@@ -59,6 +59,8 @@ public partial class InspectClanModal
                 LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Leave clan");
                 LocalPlayer.UpdateClanMegaBossProgressByServer(clanMegaBossProgress: [], "Leave clan");
                 ClanBrowserPanel.SetClanListUpdatePending();
+                // The next poll says that there is no clan, and so brings back the resources that founding one needs.
+                LocalPlayer.SetPendingNotifications();
             },
             show: _ => Close()
         );

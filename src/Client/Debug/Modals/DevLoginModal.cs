@@ -1,6 +1,6 @@
 using Brightoak.UI;
 
-/// <summary>Asks a developer for a name and a password. Saving puts the password into the credential store, not into the save file.</summary>
+/// <summary>Asks for a name and a password. Saving puts the password into the credential store, not into the save file.</summary>
 public sealed class DevLoginModal : Modal, ITemplate
 {
     private InputField _usernameInput = null!;
@@ -12,12 +12,13 @@ public sealed class DevLoginModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        var body = Frame(DevText.Of("Developer login"), tone: Tone.Blue);
-        _usernameInput = body.Input(DevText.Of("Name"));
-        _passwordInput = body.Input(DevText.Of("Password"));
+        var body = Frame(AppTexts.General("ui:sign_in"), tone: Tone.Blue);
+        body.Body(AppTexts.General("ui:sign_in_info"));
+        _usernameInput = body.Input(AppTexts.General("ui:name"));
+        _passwordInput = body.Input(AppTexts.General("ui:password"));
         _passwordInput.IsMasked = true;
-        body.Widget<DevServerButton>();
-        body.Button(ButtonRole.Confirm, DevText.Of("Log in"), LogIn);
+        body.Widget<DevServerButton>().SetShown(GameService.SignIn != GameService.SignInKind.Named);
+        body.Button(ButtonRole.Confirm, AppTexts.General("ui:log_in"), LogIn);
     }
 
     /// <summary>Without a login there is no game to go back to.</summary>
@@ -32,6 +33,7 @@ public sealed class DevLoginModal : Modal, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
+        CloseButton!.SetShown(Init.Instance.Player.IsLoggedIn);
         _usernameInput.Text = SaveGame.Dev.Login.Name;
         _passwordInput.Text = SaveGame.Dev.Login.Password;
     }

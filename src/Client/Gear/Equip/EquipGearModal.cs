@@ -3,6 +3,7 @@ using Proto;
 using static StatsOutputTools;
 using static StatsOutputTools.StatsOutputData;
 using EquipTarget = Proto.Api.Session.MultiEquipGearUidRequest.Types.EquipTarget;
+using GearPieceData = Proto.Player.Inventory.Types.GearPieceData;
 using Hero = Proto.Player.Inventory.Types.Hero;
 
 /// <summary>Composes all of a hero's gear at once and shows what that would change. Nothing is sent before it is applied.</summary>
@@ -49,6 +50,17 @@ public partial class EquipGearModal : Modal
         _selectedGearSlot = slotIndex;
         _heroOwnerCard.Setup(CardSetup.CreateHeroCardFromInventory(id));
         RefreshDisplayedGear();
+        return this;
+    }
+
+    /// <summary>Begins with the piece in a slot of its type, an empty one if there is any.</summary>
+    public EquipGearModal Setup(CharacterTypeId id, GearPieceData piece)
+    {
+        var type = piece.Def().Type;
+        var worn = id.GetInventoryHero()!.Gear;
+        var slots = id.GetHeroDef()!.GearSlots.Index().Where(slot => slot.Item == type).Select(slot => slot.Index);
+        Setup(id, slots.OrderBy(slot => worn.ElementAtOrDefault(slot).IsShowable()).First());
+        EquipGearToSlot(_ownedGear.Find(entry => entry.GearPiece.Uid == piece.Uid)!);
         return this;
     }
 

@@ -84,6 +84,13 @@ public partial class GearPanel : InventorySubPanelBase
         _gearMaterial.Show(Inventory.Wallet.GearUpgradeMaterial);
     }
 
+    public override bool CloseInnermost()
+    {
+        var isSelecting = _multiSalvageBottomPanel is not null;
+        _multiSalvageBottomPanel?.Close();
+        return isSelecting;
+    }
+
     public void GearViewButtonPressed(bool showCompact)
     {
         _showCompact = showCompact;

@@ -88,7 +88,8 @@ internal sealed class PassiveTexts(PassiveDef passive, Hero hero)
     {
         var i = rank - 1;
         var key =
-            passive.LevelDescriptions?.ElementAtOrDefault(i) is { } authored ? AppTexts.MetaGame(authored)
+            passive.LevelDescriptions?.ElementAtOrDefault(i) is { } authored
+                ? AppTexts.MetaGame(authored).CopyWithArguments(InterpretDescriptionString(rank))
             : Rises(passive.TriggerCounts) ? UI_TRIGGER_TIMES.CopyWithArguments(passive.TriggerCounts[i])
             : Falls(passive.TriggerEveryCounts) ? UI_TRIGGER_EVERY_TIMES.CopyWithArguments(passive.TriggerEveryCounts[i])
             : Falls(passive.TriggerSameTargetHitCounts)

@@ -65,7 +65,10 @@ public partial class LoadoutV2Modal : ITemplate
             .Marker(ElementLoadoutUsedHeroes)
             .Hidden();
         _loadoutFilterText = info.Caption().Outlined().Fitted().Height(26).Hidden();
-        _gameRulesText = info.Caption().Outlined().Fitted().Height(26).Hidden();
+        var rules = info.Row().Height(44).Hug().Padding(22, 0, 22, 0);
+        rules.Background("panel_violet");
+        _gameRulesText = rules.Text(TextRole.Number).FontSize(24);
+        _gameRulesRoot = rules.Hidden();
 
         var elements = TopElementsRoot.Row().Sized(BlockWidth, 60).At(Anchor.Bottom, 0, 6);
         _elementalLevelInfoRoot = elements.Object;

@@ -49,6 +49,7 @@ public partial class LoadoutV2Modal : Modal
     private UiRect _elementalStrongLayout = null!;
     private UiRect _elementalSuperiorLayout = null!;
     private LocalizedRichText _loadoutFilterText = null!;
+    private UiRect _gameRulesRoot = null!;
     private LocalizedRichText _gameRulesText = null!;
     private UiRect _synergyTexts = null!;
     private LocalizedRichText _noSynergiesText = null!;
@@ -198,6 +199,8 @@ public partial class LoadoutV2Modal : Modal
                 dungeon.HasDeeperFloor ? dungeon.DeeperFloor : dungeon.Floor
             );
         }
+        else if (battle.Mode == GameModeType.MagicTower)
+            ArenaName.Show(AppTexts.MetaGame("gm:magic_tower_floor"), Player.MetaGame.GetMagicTowerStartFloor());
         else
             ArenaName.Show(GetLocalizedKey(battle.Mode));
     }
@@ -226,7 +229,7 @@ public partial class LoadoutV2Modal : Modal
         _loadoutFilterText.Object.SetActive(_loadoutFilter.Description != "");
         if (_loadoutFilter.Description != "")
             _loadoutFilterText.Show(AppTexts.MetaGame(_loadoutFilter.Description));
-        _gameRulesText.Object.SetActive(battle.GameRuleText != "");
+        _gameRulesRoot.Object.SetActive(battle.GameRuleText != "");
         if (battle.GameRuleText != "")
             _gameRulesText.Show(LocalizedKey.FromFullId(battle.GameRuleText, LocalizationGlobals.LOC_METAGAME_TEXTS));
     }

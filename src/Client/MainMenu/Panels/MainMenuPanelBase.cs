@@ -128,6 +128,9 @@ public class MainMenuPanelBase : Component
     /// <summary>Null keeps this panel, and those above it, from being restored.</summary>
     public virtual MainMenuScene.MainMenuSubPanelBookmark? StoreBookmark() => new();
 
+    /// <summary>Closes what lies open on the panel when the back key is pressed. Returns false if there is nothing.</summary>
+    public virtual bool CloseInnermost() => _currentTabIdx >= 0 && _tabPanels[_currentTabIdx].CloseInnermost();
+
     public virtual int GetBadgeNewCount() => _tabPanels.Sum(static tab => tab.GetBadgeNewCount());
 
     public virtual int GetBadgeInfoCount() => _tabPanels.Sum(static tab => tab.GetBadgeInfoCount());

@@ -96,6 +96,8 @@ public partial class MainMenuScene : SceneRoot
 
     public override void OnBackPressed()
     {
+        if (GetCurrentPanel().CloseInnermost())
+            return;
         if (ShowsSubPanel(_focusPanel))
             PopStack(_focusPanel, 1);
         else if (_focusPanel == _middleFocusPanel)

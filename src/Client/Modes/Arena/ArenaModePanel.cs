@@ -48,7 +48,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         box.TitleText.Style |= TextStyle.UpperCase;
         return bit == StickyBit.None
                 ? box.SetLocalizedTitle(LocalizationGlobals.GetLocalizedKey(pvpMode!.GameMode))
-                    .SetLocalizedMessage(ModeScreens.Text("duel_info"))
+                    .SetLocalizedMessage(ModeScreens.Text(mode == GameModeType.Basic2V2 ? "team_info" : "duel_info"))
             : mode is { } known
                 ? box.SetLocalizedMessage(LocalizationGlobals.GetGameModeName(known), LocalizationGlobals.GetGameModeInfo(known))
             : box.SetLocalizedMessage(ArenaTitle, ArenaInfo);

@@ -15,6 +15,8 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
     private Side _player1 = null!;
     private Side _player2 = null!;
     private UiImage _player2Spinner = null!;
+    private UiImage _versusIcon = null!;
+    private UiImage _partnerIcon = null!;
     private bool _cancelInvoked;
 
     public ScalingButton CancelButton { get; private set; } = null!;
@@ -34,6 +36,16 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         }
     }
 
+    /// <summary>Whether the search is for somebody to fight beside, not against.</summary>
+    public bool SeeksPartner
+    {
+        set
+        {
+            _versusIcon.SetShown(!value);
+            _partnerIcon.SetShown(value);
+        }
+    }
+
     public static MatchMakingModal Open() => OpenModal<MatchMakingModal>();
 
     public void Build(UiRect root)
@@ -42,11 +54,12 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         body.Spacer();
         _player2 = BuildSide(body, PanelStyle.Dark);
         _player2Spinner = _player2.Icon.Transform.Parent!.Object.Rect.Image("spinner", 110);
-        body.Image("large_icon_swords", 190).Pulsing();
+        _versusIcon = body.Image("large_icon_swords", 190).Pulsing();
+        _partnerIcon = body.Image("large_icon_people", 190).Pulsing().Hidden();
         _player1 = BuildSide(body, PanelStyle.Violet);
         body.Spacer();
         _messageText = body.Heading().Height(44);
-        CancelButton = body.Button(ButtonRole.Danger, UI_CANCEL, OnCancel);
+        CancelButton = body.Row().Height(96).Button(ButtonRole.Danger, UI_CANCEL, OnCancel);
     }
 
     public void SetupPlayer1Heroes(LevelLoadout? loadout) => ShowHeroes(_player1, loadout?.Heroes ?? []);
@@ -57,6 +70,9 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         _player2.Name.Text = opponent?.DisplayName ?? ModeScreens.Text("searching").GetLocalizedString();
         _player2.Icon.SetShown(opponent is not null);
         _player2Spinner.Enabled = opponent is null;
+        // From then on the match can't be stopped.
+        CancelButton.SetShown(opponent is null);
+        CloseButton!.SetShown(opponent is null);
         _titleText.Show(
             opponent is null ? UI_MATCHMAKING
             : assignment!.ServerPort != 0 ? UI_CONNECTING_TO_MATCH

@@ -54,7 +54,15 @@ public partial class BattleResultModal : Modal
 
     private void ShowOutcome(GameResult result)
     {
-        _resultText.Show(result.DidWin ? UI_YOU_WON : UI_YOU_LOST).Tinted(result.DidWin ? Theme.Gold : Theme.BadBright);
+        var lostAsTeam = result is { DidWin: false, GameMode: GameModeType.Basic2V2 };
+        _resultText
+            .Show(
+                result.DidWin ? UI_YOU_WON
+                : lostAsTeam ? ModeScreens.Text("team_lost")
+                : UI_YOU_LOST
+            )
+            .Tinted(result.DidWin ? Theme.Gold : Theme.BadBright);
+        SetTotalInfoText(lostAsTeam, ModeScreens.Text("partner_rule"));
         _resultText.SetShown(result.GameMode != GameModeType.EndlessRunner);
     }
 

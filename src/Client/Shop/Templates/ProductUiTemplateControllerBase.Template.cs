@@ -1,5 +1,6 @@
 using Brightoak.UI;
 using static LocalizationEntries;
+using Resource = Proto.RewardResourceRef.Types.RewardResourceType;
 
 // The frames with which the kinds' builders begin.
 public abstract partial class ProductUiTemplateControllerBase
@@ -63,6 +64,15 @@ public abstract partial class ProductUiTemplateControllerBase
         var image = stage.Image(ShopKit.Art(art), stage.SizeDelta.y * 1.15f).Object.Add<AsyncImageLoader>();
         image.SetFullAlpha();
         return image;
+    }
+
+    /// <summary>A row with a card for each of the resources. One that the product doesn't hold is left out.</summary>
+    protected static void BuildCards(UiRect body, float width, params Resource[] resources)
+    {
+        var row = body.Row(Theme.GapSmall, Anchor.Center).Named("Cards");
+        row.Object.Add<InstantiatedCardCollection>();
+        foreach (var resource in resources)
+            row.Card(width).Object.Add<CardInstanceFront>().cardProxy = new() { Type = resource };
     }
 
     /// <summary>A card, and one behind it for a hero's special ability. Each has a holder, since records move them from its centre.</summary>

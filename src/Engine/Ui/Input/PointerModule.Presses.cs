@@ -78,6 +78,7 @@ public partial class PointerModule
         {
             EventRouter.Send(e.DragTarget, EventKind.BeginDrag, e);
             e.IsDragging = true;
+            _strayPresses.Forget();
         }
         if (!e.IsDragging)
             return;

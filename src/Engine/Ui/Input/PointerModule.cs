@@ -14,6 +14,7 @@ public partial class PointerModule : Component
     ];
 
     private readonly List<PointerEvent> _fingers = [];
+    private readonly StrayPresses _strayPresses = new();
     private Vec2 _position,
         _positionBefore;
 
@@ -22,6 +23,9 @@ public partial class PointerModule : Component
 
     /// <summary>The object under the mouse; null when it is blocked.</summary>
     public SceneObject? Focused { get; private set; }
+
+    /// <summary>Whether a press in this frame was meant for something that has just closed. Objects don't get such a press.</summary>
+    public static bool IgnoredPress { get; private set; }
 
     internal static PointerModule? Current { get; private set; }
 
@@ -50,7 +54,11 @@ public partial class PointerModule : Component
         Ui.Select(null);
     }
 
-    internal static void Reset() => Current = null;
+    internal static void Reset()
+    {
+        Current = null;
+        IgnoredPress = false;
+    }
 
     internal void Step()
     {
@@ -61,6 +69,8 @@ public partial class PointerModule : Component
         }
         _positionBefore = _position;
         _position = Pointer.MousePosition;
+        IgnoredPress = false;
+        _strayPresses.Watch();
         try
         {
             Navigate();
@@ -88,7 +98,7 @@ public partial class PointerModule : Component
         left.Position = _position;
         left.Delta = _position - _positionBefore;
         left.Scroll = Pointer.Wheel * UnitsPerNotch;
-        FindCurrent(left);
+        FindCurrent(left, Pointer.IsPressed(PointerButton.Left));
         if (left.Current is { } hit && !IsAllowed(hit))
         {
             OnBlocked(hit, left.ClickCount);
@@ -129,7 +139,7 @@ public partial class PointerModule : Component
             finger.Reuse();
             finger.Delta = touch.Pressed ? Vec2.Zero : touch.Position - finger.Position;
             finger.Position = touch.Position;
-            FindCurrent(finger);
+            FindCurrent(finger, touch.Pressed);
             if (finger.Current is { } hit && !IsAllowed(hit))
                 finger.Current = null;
 
@@ -161,9 +171,14 @@ public partial class PointerModule : Component
         return finger;
     }
 
-    private static void FindCurrent(PointerEvent e)
+    private void FindCurrent(PointerEvent e, bool isPressed)
     {
         var hit = Ui.Hit(e.Position);
+        if (isPressed && _strayPresses.Take(e.Position, hit?.Canvas))
+        {
+            IgnoredPress = true;
+            hit = null;
+        }
         e.Current = hit?.Object;
         if (!e.HoldsSomething)
             e.Camera = hit?.Canvas.Camera;

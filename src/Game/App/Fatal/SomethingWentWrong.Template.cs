@@ -11,7 +11,7 @@ public sealed partial class SomethingWentWrong : ITemplate
         panel.Ribbon(AppTexts.General("app:fatal_title")).At(Anchor.Top, 0, 38);
         _friendlyMsgText = panel.Literal(TextRole.Body).MinHeight(110);
         _friendlyErrorCodeText = panel.PlayerText(TextRole.Caption);
-        _friendlyButton = panel.Button(ButtonRole.Confirm, AppTexts.General("app:restart"), OnRestart);
+        _friendlyButton = panel.Button(ButtonRole.Confirm, AppTexts.General("app:restart"), () => _onButton());
 
         var footer = root.Column().Width(720).At(Anchor.Bottom, 0, 24);
         _friendlyDevMsgText = footer.PlayerText(TextRole.Caption);

@@ -10,6 +10,7 @@ public sealed partial class SomethingWentWrong : Component
     private static string? _msg;
     private static string? _errorCode;
     private static string? _friendlyMessage;
+    private static Action? _retry;
     private static string _versionString = "";
     private static int _showCounter;
     private static double _lastShown = double.NegativeInfinity;
@@ -19,6 +20,7 @@ public sealed partial class SomethingWentWrong : Component
     private Label _friendlyErrorCodeText = null!;
     private Label _friendlyDevMsgText = null!;
     private Label _versionText = null!;
+    private Action _onButton = OnRestart;
 
     static SomethingWentWrong() =>
         EngineHost.OnReset(static () =>
@@ -51,6 +53,14 @@ public sealed partial class SomethingWentWrong : Component
             return ShowScene(message);
         Log.Init.Log($"Double SWW. Second one called with message devMessage={message}");
         return new SomethingWentWrongDoubleException(message, _msg);
+    }
+
+    /// <summary>Shows what keeps the game from starting. As there is nothing to restart yet, the button makes another attempt.</summary>
+    public static void ShowBeforeStart(string problem, Action retry)
+    {
+        _friendlyMessage = problem;
+        _retry = retry;
+        ShowScene(problem);
     }
 
     public static void DestroyScene(Scene scene)
@@ -89,6 +99,12 @@ public sealed partial class SomethingWentWrong : Component
             ? (offersRestart ? LocalizationEntries.UI_OH_NO_DESC : LocalizationEntries.UI_OH_NO_DESC_2).GetLocalizedString()
             : _friendlyMessage;
         _versionText.Text = _versionString;
+        if (_retry is { } retry)
+            _onButton = () =>
+            {
+                DestroyScene(Object.Scene);
+                retry();
+            };
         ClearPending();
     }
 
@@ -98,6 +114,7 @@ public sealed partial class SomethingWentWrong : Component
     {
         var errorCode = _errorCode;
         var friendlyMessage = _friendlyMessage;
+        var retry = _retry;
         _msg = msg;
         _versionString = Init.Instance?.GetPrintableVersionString(true) ?? "";
         Log.Init.Log($"Version string {_versionString}");
@@ -118,9 +135,14 @@ public sealed partial class SomethingWentWrong : Component
         _msg = msg;
         _errorCode = errorCode;
         _friendlyMessage = friendlyMessage;
+        _retry = retry;
         Scenes.Load(Globals.SWW_SCENE_PATH, true).FinishNow();
         return exception;
     }
 
-    private static void ClearPending() => _msg = _errorCode = _friendlyMessage = null;
+    private static void ClearPending()
+    {
+        _msg = _errorCode = _friendlyMessage = null;
+        _retry = null;
+    }
 }

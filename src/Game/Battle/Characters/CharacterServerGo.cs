@@ -3,13 +3,9 @@ using Network;
 /// <summary>A character as the server plays it. Its pack methods and the client half's unpack methods must stay in the same order.</summary>
 public sealed class CharacterServerGo : CharacterGo
 {
-    // The regular attack's id is written in every update of an attack, so its lower-case form is cached.
-    private AbilityDef? _namedRegularAttack;
-    private string _regularAttackId = "";
+    public void TriggerAttack() => Brains.ActivateBrain(BrainId.Fighting, true, "Player Ordered Attack");
 
-    public void TriggerAttack() => ActivateBrain(BrainId.Fighting, true, "Player Ordered Attack");
-
-    public void TriggerPause(string debugReason) => ActivateBrain(BrainId.Turnip, false, debugReason);
+    public void TriggerPause(string debugReason) => Brains.ActivateBrain(BrainId.Turnip, false, debugReason);
 
     /// <param name="chargePaid">Whether the charge was already spent, and so is refunded when the ability fails.</param>
     public void TriggerSpecialAbility(AimResult aimResult, bool chargePaid, bool allowRestart)
@@ -17,9 +13,9 @@ public sealed class CharacterServerGo : CharacterGo
         if (SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockSpecialAbility))
             return;
         GetSquad()?.TriggerSpecialAbilityCooldown(aimResult.Mode == AimResult.ModeType.Character ? aimResult.Character : null);
-        SpecialAbilityBrain?.SetTargets(aimResult, chargePaid);
-        if (allowRestart || CurrentBrain is not BrainSpecialAbility)
-            ActivateBrain(
+        Brains.SpecialAbilityBrain?.SetTargets(aimResult, chargePaid);
+        if (allowRestart || Brains.CurrentBrain is not BrainSpecialAbility)
+            Brains.ActivateBrain(
                 BrainId.SpecialAbility,
                 allowRestart,
                 IsServerControlled ? "Enemy Ordered Special Ability" : "Player Ordered Special Ability"
@@ -28,11 +24,11 @@ public sealed class CharacterServerGo : CharacterGo
 
     public void TriggerPassiveAbility(AimResult aimResult, string? genericActionId, bool allowRestart)
     {
-        (CurrentBrain as BrainSpecialAbility)?.Cancel();
-        PassiveAbilityBrain?.SetTargets(aimResult);
-        PassiveAbilityBrain?.SetGenericActionId(genericActionId);
-        if (allowRestart || CurrentBrain is not BrainPassiveAbility)
-            ActivateBrain(
+        (Brains.CurrentBrain as BrainSpecialAbility)?.Cancel();
+        Brains.PassiveAbilityBrain?.SetTargets(aimResult);
+        Brains.PassiveAbilityBrain?.SetGenericActionId(genericActionId);
+        if (allowRestart || Brains.CurrentBrain is not BrainPassiveAbility)
+            Brains.ActivateBrain(
                 BrainId.PassiveAbility,
                 allowRestart,
                 IsServerControlled ? "Enemy Ordered Passive Ability" : "Player Ordered Passive Ability"
@@ -43,21 +39,21 @@ public sealed class CharacterServerGo : CharacterGo
     {
         w.WriteUInt((uint)_typeId);
         w.WriteString(_skinName);
-        w.WriteBool(_hasBeenLateActivated);
+        w.WriteBool(Arrival.HasBeenLateActivated);
         w.WriteString(_subType);
         w.WriteSyncedObjectId(_owningPlayer);
         CharacterLevel.Serialize(_characterLevel, w);
-        w.WriteVector2(Position);
-        w.WriteFloat(_serverAngle);
+        w.WriteVector2(Body.Position);
+        w.WriteFloat(Body.ServerAngle);
         w.WriteFloat(SizeComponent.InstanceScale);
         w.WriteBool(SizeComponent.OverrideHealthBarOffset);
         w.WriteFloat(SizeComponent.HealthBarOffsetOverrideY);
         w.WriteUInt((uint)Team);
-        w.WriteFloat(_health.Capacity);
-        _armor.Serialize(w);
+        w.WriteFloat(Health.MaxHitpoints);
+        Health.PackArmor(w);
         w.WriteBool(IsLeader);
-        w.WriteInt(_specialAbilityUsageVersion);
-        w.WriteBool(IsDead());
+        w.WriteInt(Abilities.SpecialAbilityUsageVersion);
+        w.WriteBool(Life.IsDead());
         if (_owningPlayer != SyncedObjectId.Invalid)
             PackHeroSpawn(w);
         else
@@ -68,27 +64,23 @@ public sealed class CharacterServerGo : CharacterGo
     public override void PackUpdate(TypedBinaryWriter w)
     {
         w.WriteDebugTag(CharUpdateTag);
-        PackVariation(w);
-        PackAct(w);
-        w.WriteVector2(_collision.Position);
-        w.WriteFloat(_serverAngle);
+        Variations.PackUpdate(w);
+        Acts.PackUpdate(w);
+        Body.PackPosition(w);
         SizeComponent.Serialize(w);
-        _health.Serialize(w);
-        _armor.Serialize(w);
-        w.WriteFloat(_chargeNormalised);
-        w.WriteInt(_specialAbilityUsageVersion);
-        w.WriteInt((int)PriorityType);
-        w.WriteSyncedObjectId(Exists(CurrentTarget) ? CurrentTarget.SyncedObjectId : SyncedObjectId.Invalid);
+        Health.PackUpdate(w);
+        Abilities.PackCharge(w);
+        Targets.PackPriority(w);
+        w.WriteSyncedObjectId(Exists(Targets.CurrentTarget) ? Targets.CurrentTarget.SyncedObjectId : SyncedObjectId.Invalid);
         SideEffectComponent.PackUpdate(w);
         Impacts.PackUpdate(w);
         Pulls.PackUpdate(w);
-        w.WriteUInt((uint)PriorityType);
-        w.WriteFloat(_combatStanceBucket);
+        w.WriteUInt((uint)Targets.PriorityType);
+        Stance.PackUpdate(w);
         w.WriteBool(StagedFight is not null);
         StagedFight?.PackUpdate(w);
-        w.WriteFloat(_specialAbilityAreaBonus);
-        w.WriteFloat(_regularAbilityAreaBonus);
-        w.WriteBool(_cursedBySquads.Count > 0);
+        Abilities.PackAreaBonuses(w);
+        w.WriteBool(Targets.IsCursedBySquad);
         w.WriteDebugTag(CharUpdateTag);
     }
 
@@ -100,21 +92,21 @@ public sealed class CharacterServerGo : CharacterGo
     {
         base.OnStart();
         TickPosition();
-        if (!IsDead())
+        if (!Life.IsDead())
             SelfDamageOnSpawn?.Execute();
-        if (IsDead())
+        if (Life.IsDead())
             return;
         if (LevelGo.ShouldAiBePaused())
             TriggerPause("Start");
         else
-            TriggerArrivalBehaviour("Start");
+            Arrival.TriggerArrivalBehaviour("Start");
     }
 
     protected override void TickPosition()
     {
-        var position = Position + _visualOffset;
+        var position = Body.Position + Body.VisualOffset;
         Transform.LocalPosition = new Vec3(position.x, position.y, 0);
-        _charRender.SetAngle(_serverAngle);
+        Renderer.SetAngle(Body.ServerAngle);
     }
 
     private void PackHeroSpawn(TypedBinaryWriter w)
@@ -133,7 +125,7 @@ public sealed class CharacterServerGo : CharacterGo
     {
         w.WriteBool(IsBoss);
         w.WriteUInt((uint)Blackboard.ArrivalBehaviour);
-        w.WriteString(_appearEffectOverride);
+        w.WriteString(Visuals.AppearEffectOverride);
         w.WriteString(_gameplayTags.SetupTags ?? "");
         w.WriteString(_gameplayTags.EncounterTag ?? "");
         w.WriteString(InstanceName);
@@ -147,37 +139,5 @@ public sealed class CharacterServerGo : CharacterGo
         }
         w.WriteBool(Blackboard.MoveWhenSpawned);
         w.WriteBool(Blackboard.HasArrived);
-    }
-
-    private void PackVariation(TypedBinaryWriter w)
-    {
-        w.WriteBool(_curVariation is not null);
-        if (_curVariation is null)
-            return;
-        w.WriteString(_curVariation.Id);
-        w.WriteFloat(_variationTimeLength);
-        w.WriteFloat(_variationTimeLeft);
-    }
-
-    private void PackAct(TypedBinaryWriter w)
-    {
-        if (RegularAttack != _namedRegularAttack)
-        {
-            _namedRegularAttack = RegularAttack;
-            _regularAttackId = RegularAttack?.Id.ToLowerInvariant() ?? "";
-        }
-        var actionId = _currentActSlotId == ActSlotId.GenericAction ? _lastGenericActionInstalled ?? "" : "";
-        var regularActionId = _currentActSlotId == ActSlotId.RegularAttack ? _regularAttackId : "";
-        SerializeActInfo(
-            w,
-            _actChangeVersion,
-            _currentActSlotId,
-            _currentActParameters,
-            actionId,
-            regularActionId,
-            _currentActAbortedPreviousAct
-        );
-        w.WriteString(_currentAct?.Name ?? NoActName);
-        _currentAct?.PackUpdate(w);
     }
 }

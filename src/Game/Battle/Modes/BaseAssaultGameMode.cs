@@ -8,6 +8,7 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
 {
     private const float PrepareSeconds = 6.25f;
     private const float GoShownSeconds = 0.8f;
+    private const float ForfeitTextSeconds = 6;
     private const float EndZoom = 1.15f;
     private const float EndZoomSeconds = 6;
 
@@ -53,6 +54,18 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
 
     /// <summary>Everybody stays standing.</summary>
     public override void KillCharactersForEndLevelSequence() { }
+
+    /// <summary>In the other modes for several players an idle one only gets a warning.</summary>
+    public override void OnInactivityForfeit(TeamId forfeitTeam)
+    {
+        if (IsGameOver || !IsTeamInMask(forfeitTeam, BottomSide | TopSide))
+            return;
+        var winner = GetOtherSide(forfeitTeam);
+        EndGame(winner, "Inactivity forfeit", false, GameOverProperties.ReasonType.Forfeited);
+        StartEndLevelSequence(EndLevelSequenceVariation.MultiplayerForfeit, true, winner, forfeitTeam);
+        _levelGo.DisplayUiEvent(UiEvent.Default(winner, "gm:opponent_inactivity_forfeit", ForfeitTextSeconds));
+        _levelGo.DisplayUiEvent(UiEvent.Default(forfeitTeam, "gm:player_inactivity_forfeit", ForfeitTextSeconds));
+    }
 
     protected void WinByBaseKill(TeamId winner)
     {

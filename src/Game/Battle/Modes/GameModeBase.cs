@@ -10,8 +10,8 @@ public abstract partial class GameModeBase
     public const string LevelStartedFlag = "code:LevelStarted";
     public const string LevelEndedFlag = "code:LevelEnded";
 
-    private const int StrongPresenceLevels = 3;
-    private const int SuperiorPresenceLevels = 6;
+    public const int StrongPresenceLevels = 3;
+    public const int SuperiorPresenceLevels = 6;
 
     protected readonly LevelGo _levelGo;
     protected readonly GameplayConfig _gameplayConfig;

@@ -41,18 +41,6 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
 
     public override void ConcedeDefeat(TeamId teamId) => EndGame(GetOtherSide(teamId), "Concede defeat", false, Reason.Aborted);
 
-    public override void OnInactivityForfeit(TeamId forfeitTeam)
-    {
-        if (IsGameOver || !IsTeamInMask(forfeitTeam, BottomSide | TopSide))
-            return;
-        var winner = GetOtherSide(forfeitTeam);
-        var loser = GetOtherSide(winner);
-        EndGame(winner, "Inactivity forfeit", false, Reason.Forfeited);
-        StartEndLevelSequence(EndLevelSequenceVariation.MultiplayerForfeit, true, winner, loser);
-        _levelGo.DisplayUiEvent(UiEvent.Default(winner, "gm:opponent_inactivity_forfeit"));
-        _levelGo.DisplayUiEvent(UiEvent.Default(loser, "gm:player_inactivity_forfeit"));
-    }
-
     protected TeamId GetOtherSide(TeamId team) => (team & BottomSide) != 0 ? TopSide : BottomSide;
 
     /// <summary>The two-player event, with how often each of the local player's heroes came back.</summary>

@@ -13,11 +13,12 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
     public bool Triggered { get; private set; }
     public int NextWarningIdxToShow { get; private set; }
 
-    public bool AllWarningsHaveBeenShown() => NextWarningIdxToShow >= (player.InactivitySettings?.InactivityWarningTimes.Count ?? 0);
+    public bool AllWarningsHaveBeenShown() =>
+        NextWarningIdxToShow >= (player.Activity.InactivitySettings?.InactivityWarningTimes.Count ?? 0);
 
     public void Update()
     {
-        if (!player.IsBattleRunning || player.InactivitySettings is not { } settings)
+        if (!player.Activity.IsBattleRunning || player.Activity.InactivitySettings is not { } settings)
             return;
         var inactiveFor = player.UserActivityTimer.UnscaledTimeSinceLastInteraction;
         if (inactiveFor < _lastTimerValue)

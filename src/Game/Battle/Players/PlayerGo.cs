@@ -1,6 +1,7 @@
-using CharacterAssets;
+using Network;
 using Proto;
 using Ticker;
+using ZQChannelLogger;
 using AppGameConfiguration = Proto.Vantor.AppConfiguration.Types.Game;
 using TrophyBonus = Proto.Config.TrophyProgress.Types.Item.Types.Bonus;
 
@@ -10,54 +11,89 @@ using TrophyBonus = Proto.Config.TrophyProgress.Types.Item.Types.Bonus;
 /// </summary>
 public sealed partial class PlayerGo : NetworkBehaviour, ITickable
 {
+    public enum DragState
+    {
+        Normal = 0,
+        InvalidTargetingOrCost = 1,
+        InvalidPos = 2,
+    }
+
+    public const string DefaultBotTemplateId = "old_bot";
+
+    public const int CmdSpecialAbility = 3;
+    public const int CmdCancelSquadAttack = 4;
+    public const int CmdSquadAttack = 5;
+    public const int CmdCastSpell = 6;
+    public const int CmdReviveHero = 10;
+    public const int CmdConcedeDefeat = 11;
+    public const int CmdRecallSquad = 12;
+    public const int CmdKillCharacter = 14;
+    public const int CmdStopTutorialStep = 15;
+    public const int CmdSpellCardDragStart = 16;
+    public const int CmdSpellCardDragMove = 17;
+    public const int CmdSpellCardDragEnd = 18;
+    public const int CmdHeroAbilityDragStart = 19;
+    public const int CmdHeroAbilityDragMove = 20;
+    public const int CmdHeroAbilityDragEnd = 21;
+    public const int CmdShowEmoteIcon = 22;
+    public const int CmdSetAutoPlayMode = 23;
+    public const int CmdInactivityForfeit = 24;
+    public const int CmdSetGamePlaySpeedMode = 25;
+
+    // Reserved numbers that are never sent; they are treated as unknown.
+    public const int CmdSpecialTargetAbility = 7;
+    public const int CmdSpecialAbilityCone = 9;
+    public const int CmdCheatWin = 13;
+
+    public const float MANA_CHARGE_MAX = 10;
+    public const int SPELL_SLOTS = 3;
+
     private const float InterestRadius = 3000;
 
+    public static readonly IReadOnlyDictionary<DragState, Color> DragColors = new Dictionary<DragState, Color>
+    {
+        [DragState.Normal] = new(0.78f, 0.99f, 0.28f, 1),
+        [DragState.InvalidTargetingOrCost] = new(0.5f, 0.5f, 0.5f, 1),
+        [DragState.InvalidPos] = new(0.99f, 0.28f, 0.28f, 1),
+    };
+
     private LevelGo _levelGo = null!;
-    private Tutorial.TutorialState _tutorial = null!;
     private Proto.Player.Inventory? _inventory;
     private TrophyBonus? _trophyBonus;
     private string _displayLocName = "";
-    private string _botTemplateId = "";
     private bool _hasStarted;
 
-    // Mana and spells. The filled slots of the hand always come first.
-    private readonly NewSpellAsset?[] _assignedSpells = new NewSpellAsset?[SPELL_SLOTS];
-    private readonly Queue<NewSpellAsset> _spellQueue = [];
-    private readonly List<SpellVfxHandler> _runningSpellsVfx = [];
-    private List<SpellTypeId> _initialSpells = [];
-    private NewSpellAsset? _nextSpell;
-    private bool _assignedSpellsChanged;
-    private float _manaCharge;
-
-    /// <summary>On a client: the price of the casts that are on their way to the server. It does not know of them yet.</summary>
-    private float _manaOnItsWay;
-
-    // Heroes and recall. Each side counts its own recalls.
-    private float _heroChargeSpeed;
-    private float _serverRecallOrderCooldown;
-    private float _serverRecallOrderCooldownTarget;
-    private ReplicatedTimer _clientRecallOrderCooldown = NewRecallClock(0);
-    private int _recallsUsed;
-    private int _lastInteractionId = -1;
-
-    // The drag that the player reports, so that opponents see its preview. Spell and ability drags share the position and the cost.
-    private SpellTypeId _syncDraggingSpellId;
-    private CharacterTypeId _syncDraggingHeroSpecialId;
-    private Vec2 _syncDraggingSpellTargetPos;
-    private Vec2 _syncDraggingSpellRenderPos;
-    private bool _syncDraggingSpellCostMet;
-    private bool _syncDraggingSpellFlipY;
-    private bool _syncDraggingSpellIsVisible;
-    private bool _syncDraggingHeroSpecialValidAim;
-    private bool _syncDraggingHeroSpecialIsVisible;
-
     private readonly HashSet<int> _loggedFaults = [];
-    private float _emoteAllowance = MaxEmotesAtOnce;
-    private float _lastEmoteAt;
 
-    private InactivityForfeitTrigger? _inactivityForfeit;
+    public PlayerGo()
+    {
+        Hand = new HandComponent(this);
+        Casting = new CastingComponent(this);
+        HeroPowers = new HeroPowersComponent(this);
+        Recall = new RecallComponent(this);
+        Touch = new TouchComponent(this);
+        DragReports = new DragReportsComponent(this);
+        SpellPreview = new SpellPreviewComponent(this);
+        AbilityPreview = new AbilityPreviewComponent(this);
+        Controls = new ControlsComponent(this);
+        BotPlay = new BotPlayComponent(this);
+        Activity = new ActivityComponent(this);
+        LevelTutorial = new LevelTutorialComponent(this);
+    }
 
-    public PlayerGo() => UserActivityTimer = new UserActivityTimer(this);
+    // Components on both sides.
+    public HandComponent Hand { get; }
+    public CastingComponent Casting { get; }
+    public HeroPowersComponent HeroPowers { get; }
+    public RecallComponent Recall { get; }
+    public TouchComponent Touch { get; }
+    public DragReportsComponent DragReports { get; }
+    public SpellPreviewComponent SpellPreview { get; }
+    public AbilityPreviewComponent AbilityPreview { get; }
+    public ControlsComponent Controls { get; }
+    public BotPlayComponent BotPlay { get; }
+    public ActivityComponent Activity { get; }
+    public LevelTutorialComponent LevelTutorial { get; }
 
     public LevelGo LevelGo => _levelGo;
     public ClientLevelScene? ClientLevelScene => LevelScene as ClientLevelScene;
@@ -121,7 +157,10 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
 
     internal bool IsPaused => _levelGo.CurrentPauseMode != LevelGo.PauseMode.NotPaused;
 
-    private GameModeBase GameMode => LevelScene.GameMode;
+    internal GameModeBase GameMode => LevelScene.GameMode;
+
+    /// <summary>The test by which the HUD offers spells, abilities, revives and recalls.</summary>
+    internal bool InteractionsEnabled => !IsPaused && !GameMode.IsGameOver;
 
     public void SetInventory(Proto.Player.Inventory? inventory)
     {
@@ -184,19 +223,14 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         _levelGo = FindFirstSyncedObjectOfType<LevelGo>() ?? throw new InvalidOperationException("A player needs a level");
         Squad = new HeroSquad(this, _levelGo);
         Squad.CreateStuff();
-        _tutorial = new Tutorial.TutorialState(IsServer);
+        LevelTutorial.ResetTutorial();
     }
 
     protected override void OnStart()
     {
-        var initialRecallCooldown = Interactions?.InitialRecallCooldown ?? 0;
+        Recall.StartRecallCooldown();
         if (IsServer)
-        {
-            _manaCharge = GameMode.Modifiers.GameRules.InitialMana;
-            _serverRecallOrderCooldownTarget = initialRecallCooldown;
-        }
-        else
-            _clientRecallOrderCooldown = NewRecallClock(initialRecallCooldown);
+            Hand.ManaCharge = GameMode.Modifiers.GameRules.InitialMana;
         _hasStarted = true;
     }
 
@@ -207,16 +241,12 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         if (IsPaused)
             return;
         Squad.Tick();
-        TickBot();
+        BotPlay.TickBot();
+        Recall.TickRecall();
         if (IsClient)
-        {
-            _clientRecallOrderCooldown.Tick(Dt.Fixed);
             return;
-        }
-        GiveMana(GameMode.Modifiers.GameRules.ManaGenerationSpeed * ManaChargeModifier * Dt.Fixed);
-        _serverRecallOrderCooldown = MathF.Min(_serverRecallOrderCooldown + Dt.Fixed, _serverRecallOrderCooldownTarget);
-        if (_heroChargeSpeed > 0)
-            AddHeroCharge(_heroChargeSpeed * Dt.Fixed);
+        Hand.GiveMana(GameMode.Modifiers.GameRules.ManaGenerationSpeed * Hand.ManaChargeModifier * Dt.Fixed);
+        HeroPowers.TickHeroCharge();
     }
 
     protected override void OnUpdate()
@@ -224,15 +254,106 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         if (IsClient)
         {
             Squad.UpdatePendingMembers();
-            UpdateDragReportTimeouts();
+            Touch.UpdateDragReportTimeouts();
             if (!IsLocalPlayer)
-                UpdateMirroredDrag();
-            RemoveFinishedSpellEffects();
+                DragReports.UpdateMirroredDrag();
+            Hand.RemoveFinishedSpellEffects();
         }
         if (!IsPaused)
             Squad.Update();
-        UpdateBot();
-        UserActivityTimer.Update();
-        _inactivityForfeit?.Update();
+        BotPlay.UpdateBot();
+        Activity.UserActivityTimer.Update();
+        Activity.UpdateInactivityForfeit();
+    }
+
+    public override bool AcceptsCommandFrom(ClientId sender, int cmd, TypedBinaryReader payload) => sender == ClientId;
+
+    public override void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay)
+    {
+        if (cmd == CmdShowEmoteIcon)
+        {
+            var emoteId = (EmoteId)payload.ReadInt();
+            if (IsClient || Controls.MaySendEmote())
+                Controls.OnCmdShowEmoteIcon(emoteId);
+        }
+        else if (cmd != CmdCancelSquadAttack)
+            OnServerCommand(cmd, payload, networkDelay);
+    }
+
+    /// <summary>Whether the player can see a position through the fog of war.</summary>
+    public bool IsTargetValid(Vec2 worldPosition)
+    {
+        AssertIsServer();
+        return !FowIsEnabled || CameraRectForAutoPlay.Contains(worldPosition);
+    }
+
+    public void AssertIsDeveloper()
+    {
+        if (!Developer)
+            throw new NetworkStreamException("non developer tried to call development code");
+    }
+
+    public void HandleKillCharacter(CharacterGo hero) => BuildCommand(CmdKillCharacter).WriteSyncedObjectId(hero.SyncedObjectId).Send();
+
+    /// <summary>Logs a command that an honest client never sends. Of each kind only the first is logged: a flood would slow the battle.</summary>
+    internal void LogFault(StdChannel channel, int cmd, string text)
+    {
+        if (_loggedFaults.Add(cmd))
+            channel.Error(text);
+    }
+
+    internal void CountUserAction() => Activity.UserActivityTimer.OnAction();
+
+    internal static bool IsFinite(Vec2 v) => float.IsFinite(v.x) && float.IsFinite(v.y);
+
+    /// <summary>The nearest position that lies on a cell of the map.</summary>
+    internal Vec2 ClampIntoMap(Vec2 position)
+    {
+        var grid = LevelScene.Pathfinder;
+        return MathTools.Clamp(position, Vec2.Zero, new Vec2(grid.Width, grid.Height) * HeroSquad.CellSize - Vec2.One);
+    }
+
+    private void OnServerCommand(int cmd, TypedBinaryReader payload, float networkDelay)
+    {
+        AssertIsServer();
+        switch (cmd)
+        {
+            case CmdSpecialAbility:
+                HeroPowers.OnCmdSpecialAbility(payload);
+                break;
+            case CmdCastSpell:
+                Casting.OnCmdCastSpell(payload, networkDelay);
+                break;
+            case CmdReviveHero:
+                HeroPowers.OnCmdReviveHero(payload.ReadSyncedObjectId());
+                break;
+            case CmdConcedeDefeat:
+                Controls.OnCmdConcedeDefeat();
+                break;
+            case CmdRecallSquad:
+                Recall.OnCmdRecallSquad(payload.ReadInt());
+                break;
+            case CmdSquadAttack or CmdKillCharacter:
+                // Developer clients send these; the server does not act on them.
+                break;
+            case CmdStopTutorialStep:
+                LevelTutorial.State.StopCurrentStep();
+                break;
+            case >= CmdSpellCardDragStart and <= CmdHeroAbilityDragEnd:
+                DragReports.OnDragReport(cmd, payload);
+                break;
+            case CmdSetAutoPlayMode:
+                Controls.SetAutoPlayMode(payload.ReadBool());
+                break;
+            case CmdInactivityForfeit:
+                Activity.OnInactivityForfeitCmd();
+                break;
+            case CmdSetGamePlaySpeedMode:
+                Controls.SetGameSpeedMode((Options.Types.GameSpeedMode)payload.ReadUInt());
+                break;
+            default:
+                LogFault(Log.Player, 0, $"Player.OnCommand: unknown command {cmd}");
+                break;
+        }
     }
 }

@@ -17,7 +17,7 @@ public sealed class UserActivityTimer(PlayerGo player)
 
     public void Update()
     {
-        if (!player.IsBattleRunning)
+        if (!player.Activity.IsBattleRunning)
             return;
         if (player.IsClient && Pointer.Held)
             OnInteraction();

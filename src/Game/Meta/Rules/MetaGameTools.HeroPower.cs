@@ -12,8 +12,6 @@ public sealed partial class MetaGameTools
     private const float SpecialAbilityWeight = 11;
     private const float PassiveWeight = 11;
     private const float SpellWeight = 5.5f;
-    private const int SuperiorPresenceLevels = 6;
-    private const int StrongPresenceLevels = 3;
 
     public static float CalcHeroPower(
         CharacterDef def,
@@ -121,8 +119,8 @@ public sealed partial class MetaGameTools
 
     public int GetElementalLevelBoost(ElementalType heroType, ElementalEnhancement? enhancement) =>
         enhancement is null ? 0
-        : enhancement.SuperiorPresence.Contains(heroType) ? SuperiorPresenceLevels
-        : enhancement.StrongPresence.Contains(heroType) ? StrongPresenceLevels
+        : enhancement.SuperiorPresence.Contains(heroType) ? GameModeBase.SuperiorPresenceLevels
+        : enhancement.StrongPresence.Contains(heroType) ? GameModeBase.StrongPresenceLevels
         : 0;
 
     /// <summary>Returns the level at which a hero would fight, with rarity, element and unlock boost; 0 if the player does not own it.</summary>

@@ -1,4 +1,5 @@
 using Brightoak.Saving;
+using Brightoak.UI;
 using Proto;
 
 /// <summary>The one save game of the process. It outlives a restart of the game and is never read a second time.</summary>
@@ -74,6 +75,13 @@ public static class SaveGameExtensions
         }
     }
 
+    /// <summary>Called by a restart of the game, which would otherwise go on with defaults and a new account.</summary>
+    internal static void ForgetFailedLoad()
+    {
+        if (s_store is null)
+            s_instance = null;
+    }
+
     internal static void Forget()
     {
         s_instance = null;
@@ -93,7 +101,8 @@ public static class SaveGameExtensions
         {
             throw ErrorBroker.FatalClientError(
                 ErrorBroker.ClientErrorCode.FileSystemError,
-                "Unable to load save game: " + exception.Message
+                "Unable to load save game: " + exception.Message,
+                AppTexts.General("app:save_unreadable").CopyWithArguments(exception.Message).GetLocalizedString()
             );
         }
         s_store = store;

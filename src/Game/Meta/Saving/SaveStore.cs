@@ -17,11 +17,16 @@ internal sealed class SaveStore(string folder, DurableFiles files)
 
     public string Folder => folder;
 
-    /// <exception cref="IOException">A file is damaged, or the save names a guest whose credentials are gone.</exception>
+    /// <summary>
+    /// A damaged save game is set aside and replaced by defaults, which lose the options and little else. That needs the credentials: without
+    /// them the next login would make a new account, and the old one's progress would be out of reach.
+    /// </summary>
+    /// <exception cref="IOException">The credentials are damaged, or missing beside a damaged save, or the save names a guest whose credentials are gone.</exception>
     public SaveGame Read()
     {
-        var save = ReadFile();
-        if (_credentials.Read() is not { } stored)
+        var credentials = _credentials.Read();
+        var save = ReadFile(credentials is not null);
+        if (credentials is not { } stored)
             return save.GuestId == "" || save.GuestAuthCode != "" ? save : throw new IOException($"{_credentials.FilePath} is missing.");
 
         _stored = stored;
@@ -61,15 +66,21 @@ internal sealed class SaveStore(string folder, DurableFiles files)
         files.Replace(_path, withoutSecrets.ToByteArray());
     }
 
-    private SaveGame ReadFile()
+    private SaveGame ReadFile(bool isReplaceable)
     {
         try
         {
             return File.Exists(_path) ? SaveGame.Parser.ParseFrom(File.ReadAllBytes(_path)) : new SaveGame();
         }
+        catch (InvalidProtocolBufferException) when (isReplaceable)
+        {
+            EngineLog.Write(LogLevel.Warning, $"{_path} is damaged and was set aside; the options are the defaults.");
+            File.Move(_path, _path + ".damaged", overwrite: true);
+            return new SaveGame();
+        }
         catch (InvalidProtocolBufferException exception)
         {
-            throw new IOException($"{_path} is damaged. {exception.Message}");
+            throw new IOException($"{_path} is damaged.", exception);
         }
     }
 }

@@ -31,6 +31,8 @@ public sealed partial class OnboardingFunnel
         _isInOnRailsPhase = !_player.SaveGame.Onboarding.HasBeenSetFree;
     }
 
+    internal static IEnumerable<OnboardingStepId> Steps => SequenceMap.Keys;
+
     public bool IsOnboardingOngoing => !_completedOnboarding;
 
     /// <summary>True during the guided phase, which ends when the second intro level starts.</summary>

@@ -1,6 +1,6 @@
 using Proto;
 
-/// <summary>The developer sign-in, with the name and password of the developer options.</summary>
+/// <summary>Signs in with the name and password of the save game's developer options, and asks for them if there are none.</summary>
 public sealed class DummyGameService : IGameService
 {
     private bool _initialized;

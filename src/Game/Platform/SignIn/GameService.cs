@@ -1,13 +1,23 @@
 /// <summary>Chooses the platform sign-in.</summary>
 public static class GameService
 {
-    static GameService() => EngineHost.OnReset(static () => UseDeveloperSignIn = false);
+    public enum SignInKind
+    {
+        Guest,
 
-    /// <summary>Sign in with a developer name and password instead of as a guest (<c>./play --developer</c>).</summary>
-    public static bool UseDeveloperSignIn { get; set; }
+        /// <summary>By name and password, so that friends on one server can find each other (<c>./play --connect</c>).</summary>
+        Named,
+
+        /// <summary>The same, with a choice of servers (<c>./play --developer</c>).</summary>
+        Developer,
+    }
+
+    static GameService() => EngineHost.OnReset(static () => SignIn = SignInKind.Guest);
+
+    public static SignInKind SignIn { get; set; }
 
     public static IGameService GetGameService() =>
         AndroidGameService.IsSupported() ? new AndroidGameService(AndroidGameService.Client!)
-        : UseDeveloperSignIn ? new DummyGameService()
-        : new DesktopGameService();
+        : SignIn == SignInKind.Guest ? new DesktopGameService()
+        : new DummyGameService();
 }

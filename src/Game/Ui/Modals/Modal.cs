@@ -124,7 +124,7 @@ public partial class Modal : Component
             Tween.ShakePosition(Root, new Vec3(5, 10, 0), 0.1f, 1000, 1, fadeOut: false);
     }
 
-    public bool CheckTapOnScreen() => Pointer.Pressed;
+    public bool CheckTapOnScreen() => Pointer.Pressed && !PointerModule.IgnoredPress;
 
     public virtual void OnClosePressed() => Close();
 

@@ -71,7 +71,7 @@ public class FightTests : BattleTest
     }
 
     [Fact]
-    public void A_healer_marches_on_with_the_squad()
+    public void A_healer_stays_with_the_squad_and_marches_on_with_it()
     {
         Define(
             Adaline,
@@ -90,8 +90,15 @@ public class FightTests : BattleTest
         var healer = Battle.Heroes[1];
         var healed = 0f;
         Battle.Server.GameplayEvents.AddOnHealed((_, _, _, before, after, _) => healed += after - before);
-        var enemy = Battle.Spawn(TestCharacters.Melee, 600, 1300, level: 25);
 
+        // Nobody is hurt here, so only the squad's fight holds the healer back.
+        var obstacle = Battle.Spawn(TestCharacters.Dummy, 600, 1300, AiMode.Coma, level: 25);
+        Battle.SecondsUntil(() => obstacle.HealthMissing > 0, 20);
+        Battle.Run(6);
+        Assert.True(healer.Position.y < Battle.Hero.Position.y && !obstacle.IsDead());
+        obstacle.Hurt(1e6f);
+
+        var enemy = Battle.Spawn(TestCharacters.Melee, 600, 1300, level: 25);
         Battle.SecondsUntil(enemy.IsDead, 40);
         Assert.True(healed > 0);
         Battle.SecondsUntil(() => healer.Position.y > 2200, 15);

@@ -40,6 +40,30 @@ public class BotPlayTests : BotTest
         Assert.Single(Casts);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABotUsesAChargedSpecialInAFight(bool oldAlgorithm)
+    {
+        Define(
+            TestCharacters.Hero,
+            """
+            "Health": 1000, "TargetableSpecialAbilityType": "Position",
+            "SpecialAbility": {
+              "Id": "Special", "Pose": "Special", "PowerTime": 0.1, "AddsCharge": false,
+              "AimFilters": { "AutoAimRange": 400, "ManualAimRange": 400 }, "AimAssist": [{ "Selection": "MaximizeTargetCount" }],
+              "Incantation": { "Powers": [{ "DirectDamage": 10 }], "CatchArea": { "CircleRadius": 100 } }
+            }
+            """
+        );
+        Personality.UseOldAlgorithm = oldAlgorithm;
+        Begin(Cheap);
+        Dummy(0, 60);
+        Battle.Run(1);
+        Battle.Hero.SetChargeNormalised(1);
+        Battle.SecondsUntil(() => Battle.Hero.ChargeNormalised < 1, 20);
+    }
+
     [Fact]
     public void ABotPausesAfterEachAction()
     {

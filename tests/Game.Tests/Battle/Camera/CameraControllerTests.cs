@@ -43,6 +43,9 @@ public sealed class CameraControllerTests : BattleTest
             Battle.Step();
             Assert.True(Camera.CurrentCameraRect.Contains(Battle.Hero.Position));
             Assert.InRange(Vec2.Distance(before, Camera.CameraPos), 0, 25);
+            // What lies ahead takes most of the view.
+            if (step > 35 * 5 && Battle.Hero.Position.y < 2000)
+                Assert.True(Camera.CameraPos.y > Battle.Hero.Position.y + 50, $"{Camera.CameraPos} {Battle.Hero.Position}");
         }
         Assert.True(Battle.Hero.Position.y > 2000);
     }

@@ -20,14 +20,25 @@ public sealed class TwoSidedModeTests : ModeTest
     [InlineData(Basic2V2, HeroesB, HeroesC | HeroesD)]
     [InlineData(RaceMode, HeroesB, HeroesA)]
     [InlineData(CastleConquest, HeroesA, HeroesB)]
-    public void TheOtherSideWinsWhenAPlayerConcedesOrStaysIdle(GameModeType mode, TeamId quitter, TeamId winner)
+    public void TheOtherSideWinsWhenAPlayerConcedes(GameModeType mode, TeamId quitter, TeamId winner)
     {
         StartMode(mode).Mode.ConcedeDefeat(quitter);
         Assert.Equal((winner, Reason.Aborted), (Battle.Mode.WinningTeam, Battle.Mode.GameOverProperties!.Reason));
+    }
 
-        StartMode(mode).Mode.OnInactivityForfeit(quitter);
+    [Theory]
+    [InlineData(RaceMode, true)]
+    [InlineData(CastleConquest, true)]
+    [InlineData(Basic2V2, false)]
+    [InlineData(MeetInTheMiddle, false)]
+    public void AnIdlePlayerForfeitsOnlyTheAssaultOfABase(GameModeType mode, bool forfeits)
+    {
+        StartMode(mode).Mode.OnInactivityForfeit(HeroesB);
+        Assert.Equal(forfeits, Battle.Mode.IsGameOver);
+        if (!forfeits)
+            return;
         Until(() => Battle.Phase == LevelPhase.Phase.Done);
-        Assert.Equal((winner, Reason.Forfeited), (Battle.Mode.WinningTeam, Battle.Mode.GameOverProperties!.Reason));
+        Assert.Equal((HeroesA, Reason.Forfeited), (Battle.Mode.WinningTeam, Battle.Mode.GameOverProperties!.Reason));
     }
 
     [Theory]
@@ -123,6 +134,13 @@ public sealed class TwoSidedModeTests : ModeTest
     [InlineData(EnemiesC, 900, EnemiesC)]
     public void ASummonInARaceFightsAgainstWhoeverElseRunsThatTrack(TeamId summoner, float x, TeamId team) =>
         Assert.Equal(team, StartMode(RaceMode).Mode.CalculateSummonTeam(summoner, new Vec2(x, 1500)));
+
+    [Fact]
+    public void EachRacerAimsIntoTheirOwnLane() =>
+        Assert.Equal(
+            [(HeroesA, 0), (HeroesB, 1)],
+            StartMode(RaceMode).Server.Registry.AllPlayers.Select(player => (player.Team, Battle.Mode.GetValidInteractionAreaId(player)))
+        );
 
     private TestBattle StartMode(GameModeType mode, int playerLevel = 4, int heroes = 1) =>
         Start(

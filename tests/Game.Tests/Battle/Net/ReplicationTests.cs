@@ -102,6 +102,28 @@ public sealed class ReplicationTests : NetTest
         Assert.False(stranger.Connected);
     }
 
+    /// <summary>A client that has lost its line comes back within half a minute, and still wants to know how the battle ended.</summary>
+    [Fact]
+    public void TheServerWaitsForWhoeverFellSilentButNotForWhoeverLeft()
+    {
+        var (leaver, lost) = (JoinLocally(1, _transport), JoinLocally(2, _transport));
+        Run(70);
+        Clients.Remove(lost);
+        leaver.Endpoint.Disconnect();
+        Run(35 * 15);
+        // By now the transport has noticed.
+        _server.Endpoint.Kick((ClientId)2);
+        Run(35 * 10);
+        Assert.True(_server.Endpoint.AwaitsClients);
+
+        lost = JoinLocally(2, _transport);
+        Run(35 * 10);
+        Assert.True(_server.Endpoint.AwaitsClients);
+        lost.Endpoint.Disconnect();
+        Run(1);
+        Assert.False(_server.Endpoint.AwaitsClients);
+    }
+
     /// <summary>However much a client sends, a frame comes to its end; nothing is lost by that.</summary>
     [Fact]
     public void FloodOfCommandsIsSpreadOverFrames()

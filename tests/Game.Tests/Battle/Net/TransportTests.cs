@@ -83,10 +83,7 @@ public sealed class TransportTests : NetTest
         var server = Serve(true, transport);
         var (player, level) = PlayServer(server);
         using var other = Process.Start(
-            new ProcessStartInfo(
-                "dotnet",
-                [typeof(TransportTests).Assembly.Location, "-method", $"{nameof(TransportTests)}.{nameof(PlaysInAnotherProcess)}"]
-            )
+            new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"{nameof(TransportTests)}.{nameof(PlaysInAnotherProcess)}"])
             {
                 Environment = { [PortVariable] = $"{kind}:{PortOf(transport)}" },
                 RedirectStandardOutput = true,

@@ -82,6 +82,40 @@ public sealed class PlayerCommandTests : SkirmishTest
     }
 
     [Fact]
+    public void ASummonHasTheLevelOfItsCardAndOfItsBoost()
+    {
+        var spell = Enum.GetValues<SpellTypeId>()[^1];
+        DefineSpell(spell, """ "ManaCost": 3, "Summon": { "CharacterId": "Golem", "CharacterCount": 1 } """);
+        Start(
+            new()
+            {
+                Spells = [spell, .. s_spells[..4]],
+                EditStartArgs = args =>
+                {
+                    var inventory = args.Players[0].Inventory;
+                    inventory.FindSpell(spell)!.Level = 5;
+                    inventory.UnlockSpellBoosts.Add(
+                        new Proto.Player.Inventory.Types.UnlockSpellBoost
+                        {
+                            SpellId = spell,
+                            LevelsBoosted = 3,
+                            ExpireAt = long.MaxValue,
+                        }
+                    );
+                },
+            }
+        );
+        Player.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+        while (Hand(Player)[0] != spell)
+            Battle.Call(Player, PlayerGo.CmdCastSpell, w => WriteCast(w, Hand(Player)[0], 0, Middle));
+
+        Battle.Call(Player, PlayerGo.CmdCastSpell, w => WriteCast(w, spell, 0, Middle));
+        Battle.Run(2);
+
+        Assert.Equal(5 + 3, Battle.Server.Registry.AllCharacters.Single(static c => c.TypeId == TestCharacters.Dummy).Level);
+    }
+
+    [Fact]
     public void ACastCannotNameAFriendAsItsTarget()
     {
         Begin();

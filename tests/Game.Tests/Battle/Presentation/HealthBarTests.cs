@@ -22,6 +22,7 @@ public class HealthBarTests : GameTest
                 _bar._healthProgress._flashRenderer = Drawer();
                 _bar._specialReadyGlow = Drawer();
                 _bar._bossCrownRenderer = Drawer();
+                _bar._teamFrame = Drawer();
                 _bar._levelBoxRenderer = Selector();
                 _bar._levelText = New("text", root.Transform).Add<WorldLabel>();
                 _bar._sideEffectsParent = New("effects", root.Transform);

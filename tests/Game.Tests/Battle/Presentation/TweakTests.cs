@@ -32,7 +32,7 @@ public sealed class TweakTests : GameTest
             SetNetworkInfo(new Client(), ClientId.Nobody, default, false);
             _typeId = type;
             _def = def;
-            _charRender = new CharacterRenderer(this, type, "", Transform, 1, body, shadow, true, null);
+            Visuals.Renderer = new CharacterRenderer(this, type, "", Transform, 1, body, shadow, true, null);
         }
 
         public override void PackSpawn(TypedBinaryWriter w) { }

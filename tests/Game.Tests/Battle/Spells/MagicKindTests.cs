@@ -104,6 +104,11 @@ public sealed class MagicKindTests : DuelTest
         var magic = Cast(kind);
 
         RunUntil(() => Clients.All(client => Magics(client).Any()));
+        if (kind == "Instant")
+            Assert.All(
+                Clients,
+                client => Assert.InRange(Vec2.Distance(client.ToServer(Magics(client).Single().Position), magic.Position), 0, 1)
+            );
         RunUntil(() => !Exists(magic));
         Run(1.5f);
 

@@ -80,29 +80,33 @@ public class SaveGameTests : GameTest
     }
 
     [Fact]
-    public void ASaveCutAtAnyLengthKeepsItsGuestOrIsRefused()
+    public void ASaveCutAtAnyLengthKeepsItsGuest()
     {
         SaveGuest();
         var whole = File.ReadAllBytes(SaveGame.Path);
-        var refused = 0;
         for (var length = 0; length < whole.Length; length++)
         {
             File.WriteAllBytes(SaveGame.Path, whole[..length]);
-            try
-            {
-                var loaded = new SaveStore(Folder, new DurableFiles()).Read();
-                Assert.Equal(("guest", Code), (loaded.GuestId, loaded.GuestAuthCode));
-            }
-            catch (IOException)
-            {
-                refused++;
-            }
+            var loaded = new SaveStore(Folder, new DurableFiles()).Read();
+            Assert.Equal(("guest", Code), (loaded.GuestId, loaded.GuestAuthCode));
         }
-        Assert.InRange(refused, 1, whole.Length - 2);
+    }
+
+    [Fact]
+    public void ADamagedSaveIsSetAsideAndTheGuestStays()
+    {
+        SaveGuest().Options.MuteMusic = true;
+        byte[] damaged = [0x0A, 0x7F, 1];
+        File.WriteAllBytes(SaveGame.Path, damaged);
+
+        var loaded = Reload();
+
+        Assert.Equal(("guest", Code, false), (loaded.GuestId, loaded.GuestAuthCode, loaded.Options.MuteMusic));
+        Assert.Equal(damaged, File.ReadAllBytes(SaveGame.Path + ".damaged"));
+        Assert.Equal("guest", Reload().GuestId);
     }
 
     [Theory]
-    [InlineData(SaveStore.FileName, false)]
     [InlineData(CredentialStore.FileName, false)]
     [InlineData(CredentialStore.FileName, true)]
     [InlineData(CredentialStore.KeyFileName, false)]

@@ -1,5 +1,6 @@
 using Brightoak.UI;
 using Proto;
+using Resource = Proto.RewardResourceRef.Types.RewardResourceType;
 
 /// <summary>A pop-up that features a hero and its special ability.</summary>
 public class HeroCardPopupController : ProductUiTemplateControllerTyped<HeroCardPopupTemplate>, ITemplate
@@ -18,7 +19,7 @@ public class HeroCardPopupController : ProductUiTemplateControllerTyped<HeroCard
         _autoTexts.Add(new(ProductPackAutoText.Types.Method.HeroNameList, body.Title()));
         _descriptionText = BuildDescription(body, 28);
         _descriptionText2 = BuildDescription(body);
-        _fallbackContentArea = body.ContentArea(130, 4, 1).Grow();
+        BuildCards(body, 130, Resource.Hero, Resource.Spell, Resource.Gold, Resource.Gems);
     }
 
     protected override void Apply(HeroCardPopupTemplate template)

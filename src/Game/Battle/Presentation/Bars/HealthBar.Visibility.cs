@@ -27,6 +27,7 @@ public sealed partial class HealthBar
         LevelBoxTransform.LocalPosition = _healthProgressVisibleFlag ? _levelBoxPositionWithHealthBar : s_levelBoxPositionInCenter;
         _specialReadyGlow.Enabled = _readyGlowVisibleFlag && _globalVisibleFlag;
         _sideEffectsParent.SetActive(_config.enableSideEffectIndicator && _globalVisibleFlag && !HidesSideEffects);
+        _teamFrame.Enabled = _config.teamColor is not null && _healthProgressVisibleFlag && _globalVisibleFlag;
         _healthProgress.PropagateVisibility(_healthProgressVisibleFlag && _globalVisibleFlag);
         _armorProgress.PropagateVisibility(_armorProgressVisibleFlag && _globalVisibleFlag);
         // Armour replaces the charge.

@@ -15,6 +15,7 @@ public sealed partial class HealthBar : Component
     public HealthProgressBar _specialProgress = null!;
     public HealthProgressFlashBar _armorProgress = null!;
     public SpriteDrawer _specialReadyGlow = null!;
+    public SpriteDrawer _teamFrame = null!;
     public SpriteRendererSelector _levelBoxRenderer = null!;
     public SpriteDrawer _bossCrownRenderer = null!;
     public Transform _scaledObjectsParent = null!;
@@ -51,6 +52,7 @@ public sealed partial class HealthBar : Component
             StartReadyGlow();
 
         var scale = ScaleOf(config.size);
+        _teamFrame.Color = config.teamColor ?? Color.White;
         _levelBoxRenderer.SetSpriteByIndex(config.levelBoxSpriteIdx);
         LevelBoxTransform.LocalScale = config.size == HealthBarKind.Large ? scale : Vec3.One;
         _scaledObjectsParent.LocalScale = scale;

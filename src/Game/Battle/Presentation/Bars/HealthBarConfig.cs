@@ -17,6 +17,10 @@ public sealed class HealthBarConfig
     public bool enableLevelBox;
     public int levelBoxSpriteIdx;
     public bool enableSideEffectIndicator;
+
+    /// <summary>Marks the local player's own heroes. Null for everybody else's.</summary>
+    public Color? teamColor;
+
     public float offsetY;
     public float positionScale;
 

@@ -26,7 +26,7 @@ public sealed partial class BottomLayoutDef
     private void UpdateGameplayInteractions(PlayerGo player)
     {
         var pointer = Pointer.Position;
-        if (Pointer.Pressed)
+        if (Pointer.Pressed && !PointerModule.IgnoredPress)
             OnPress(player, pointer);
 
         if (!Pointer.Held && !Pointer.Released)

@@ -20,6 +20,8 @@ public sealed partial class LevelHeroPortrait : ITemplate
         _damageIndicator = Off(window.Background("hud_hurt"));
         _diedIndicator = Off(window.FilledImage("white", Width, radial: true).Tinted(s_reviveClock));
         face.Background("frame_rare").Material = _faceMaterial;
+        _teamFrame = Off(face.Background("frame_common"));
+        _teamFrame.Material = _faceMaterial;
         _chargeIndicator = Off(face.Background("hud_ready").Stretch(-14));
         _blockedIndicator = Off(face.Image("icon_lock", 60));
         _healthBack = AddBar(face, Tone.Green, Width - 30, 18, 3, out _healthFront);

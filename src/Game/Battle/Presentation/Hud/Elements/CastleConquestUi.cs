@@ -77,7 +77,10 @@ public sealed class CastleConquestUi : LevelUiBase, ITemplate
         Base AddBar(string symbol, float width, float height)
         {
             var bar = column.HealthBar(tone, width, height);
-            var badge = bar.Object.Rect.Image("rounded", height + 8).At(_infos.Count == 0 ? Anchor.Left : Anchor.Right);
+            var isLeft = _infos.Count == 0;
+            // The bar empties towards its badge.
+            bar._healthBarFront!.Object.Rect.Pivot = new Vec2(isLeft ? 0 : 1, 0.5f);
+            var badge = bar.Object.Rect.Image("rounded", height + 8).At(isLeft ? Anchor.Left : Anchor.Right);
             badge.Object.Rect.Image(symbol, height + 2);
             return new Base(bar);
         }

@@ -1,0 +1,125 @@
+using Brightoak.Content.Configuration;
+using Brightoak.Server;
+using Brightoak.UI;
+using Proto;
+using Proto.Player.Progress;
+
+/// <summary>What a player reads: each value has a number of its own, so that one in the wrong place is noticed.</summary>
+public sealed class ReadingTests : CollectionTest
+{
+    [Fact]
+    public void Each_value_stands_in_its_own_place()
+    {
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(static player =>
+        {
+            player.Inventory.Wallet.Gold = 101;
+            player.Inventory.Wallet.Gems = 202;
+            player.Inventory.Wallet.GearUpgradeMaterial = new()
+            {
+                Common = 303,
+                Rare = 404,
+                Epic = 505,
+            };
+            player.Inventory.Player.Trophies = 606;
+            player.Inventory.Player.MaxTrophies = 707;
+            player.Progress.ElementalDungeon.CompletedFloors = 1;
+            player.Progress.Campaign.UnlockedLevelProgress.Add(
+                new UnlockedLevelProgress
+                {
+                    LevelRef = CampaignTable.LevelRef(CampaignTable.SideArea, 0),
+                    BestDifficultyCompleted = 3,
+                    Scores = { 808, 909 },
+                }
+            );
+        });
+        Launch();
+        WaitForMenu();
+        Wait(1);
+
+        var bar = MainMenuScene.Instance!.TopBar;
+        Assert.Equal(
+            ["101", "202", "303", "404", "505"],
+            new[] { bar.CurrencyHook, bar.GemsHook, bar.CommonGearMaterialHook, bar.RareGearMaterialHook, bar.EpicGearMaterialHook }.Select(
+                static hook => hook.Get<TopBarBoxHook>()!.PrimaryText!.Text
+            )
+        );
+
+        // Newest first: the sample account won a castle, then lost a race and won one.
+        var arena = OpenPanel<ArenaModePanel>();
+        Assert.Equal("606", Shown<PlayerNameAndTrophyCountTitleBar>(arena).Single().TrophiesValueText.Text);
+        Assert.Equal(2, arena.Slots.Select(static slot => Texts(slot)[0]).Distinct().Count());
+        foreach (var slot in arena.Slots)
+        {
+            Click(Shown<ScalingButton>(slot)[^1]);
+            Assert.Equal(Texts(slot)[0], WaitForModal<MessageBoxLargeModal>().TitleText.Text);
+            CloseModal();
+        }
+        ArenaHistoryModal.Open().Setup(Player.PlayerId!, true);
+        WaitForModal<ArenaHistoryModal>();
+        WaitUntilIdle();
+        Assert.Equal(["Victory", "Defeat", "Victory"], Shown<ArenaHistoryMatchBar>().Select(static row => Texts(row)[0]));
+        Assert.All(
+            Shown<ArenaHistoryMatchBar>(),
+            static row =>
+            {
+                Assert.Single(Texts(row), Player.DisplayName);
+                Assert.Single(Texts(row), static text => text.EndsWith("(CPU)"));
+            }
+        );
+        CloseModal();
+
+        // The opponent may have either seat.
+        PlayerInfo own = new() { PlayerId = Player.PlayerId, DisplayName = "Me" },
+            rival = new() { PlayerId = "rival", DisplayName = "Rival" };
+        foreach (var seats in new[] { (own, rival), (rival, own) })
+        {
+            var search = MatchMakingModal.Open();
+            search.SetAssignment(new() { Players = { seats.Item1, seats.Item2 } });
+            Assert.Contains("Rival", Texts(search));
+            CloseModal();
+        }
+
+        LeaderboardListModal.Open().Setup();
+        WaitForModal<LeaderboardListModal>();
+        WaitUntilIdle();
+        // The last match's trophies.
+        Assert.Contains(
+            Shown<LeaderboardBoard>(),
+            static row => Texts(row) is var texts && texts[texts.IndexOf("Your score") + 1] == "260"
+        );
+        CloseModal();
+
+        InspectPlayerModal.Open().Setup("", "");
+        WaitForModal<InspectPlayerModal>();
+        WaitUntilIdle();
+        Assert.Equal($"{Player.Inventory.Heroes.Count}", Beside("Heroes unlocked"));
+        Assert.Equal($"{Player.Inventory.Spells.Count}", Beside("Spells unlocked"));
+        CloseModal();
+
+        // A floor pays double the first time.
+        var floors = OpenPanel<ElementalDungeonPanel>().Floors;
+        Assert.Equal(["2-3", "6-8"], floors.Take(2).Select(static floor => Texts(floor).Single(static text => text.Contains('-'))));
+
+        var world = OpenPanel<CampaignPanel>();
+        world.SetDifficulty(CampaignPanel.Difficulty.Hard);
+        world.PreparePoiPanel(Player.MetaGame.GetAreaById(CampaignTable.SideArea)!);
+        Assert.Contains("909", Texts(OpenPanel<MapPanel>()));
+    }
+
+    private static List<string> Texts(Component part) => [.. Shown<Label>(part).Select(static label => label.Text)];
+
+    /// <summary>The text that shares a row with a caption.</summary>
+    private static string Beside(string caption) =>
+        Shown<Label>()
+            .Single(label => label.Text == caption)
+            .Transform.Parent!.Object.AllInChildren<Label>()
+            .Single(label => label.Text != caption)
+            .Text;
+
+    private static void CloseModal()
+    {
+        Root.GetTopModal(true)!.Close();
+        Until(static () => !Root.IsModalOpen());
+    }
+}

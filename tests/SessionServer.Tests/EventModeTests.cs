@@ -1,0 +1,131 @@
+using Proto.Player;
+
+namespace Brightoak.Server.Tests;
+
+/// <summary>The second battle of each event mode goes on where the first one ended.</summary>
+public class EventModeTests : ServerTest
+{
+    [Fact]
+    public void TheTowerPaysForEachNewCheckpointAndStartsAtTheLast()
+    {
+        var client = Client(SampleAccount.Veteran);
+        foreach (var (start, reached, keys) in new[] { (1, 12, 2 + 2 * 3), (10, 14, 0), (10, 16, 1 + 3), (15, 9, 0) })
+        {
+            var before = client.Inventory.Rewards.DailyModeKeys;
+            Assert.Equal(start, client.Call<MagicTowerStartResponse>("magic_tower_start", new EmptyRequest()).StartFloor);
+            client.Call("magic_tower_end", new MagicTowerEndRequest { FloorReached = reached });
+            Assert.Equal(before + keys, client.Inventory.Rewards.DailyModeKeys);
+        }
+        Assert.Equal(16, client.GameProgress.MagicTower.HighestReachedFloor);
+    }
+
+    [Fact]
+    public void AWavePaysFullyOnceAndTheNextFloorFollowsAClearedOne()
+    {
+        var client = Client(SampleAccount.Veteran);
+        Server.Edit(player => player.Inventory.Wallet.Energy = 100, client.Id);
+        foreach (var (cleared, energy, coins) in new[] { (3, 3, 3 * 15), (5, 3, 3 * 4 + 2 * 15), (2, 4, 2 * 15), (2, 4, 2 * 4) })
+        {
+            var before = client.Inventory;
+            var start = new WaveChallengeModeStartRequest { GameModeContext = client.EventArea(EventTable.WavesArea) };
+            var cookie = client.Call<WaveChallengeModeStartResponse>("wave_challenge_start", start).Cookie;
+            client.Call("wave_challenge_end", new WaveChallengeModeEndRequest { LastCleanedWave = cleared, Cookie = cookie });
+            var after = client.Inventory;
+            Assert.Equal((energy, coins), (before.Wallet.Energy - after.Wallet.Energy, Coins(after) - Coins(before)));
+        }
+    }
+
+    [Fact]
+    public void ALadderOpensItsNextRungAfterTwoWinsAndKeepsTheBestScore()
+    {
+        var client = Client(SampleAccount.Veteran);
+        Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 9), client.Id);
+        var good = new GameResult
+        {
+            DidWin = true,
+            GameplayResult = new()
+            {
+                SecondsToFinishLevel = 180,
+                RemainingHealthPercentage = 100,
+                NumOwnHeroDeaths = 2,
+            },
+            ParamsCastleConquest = new() { PctOwnTowerHealthLeft = 50 },
+        };
+        var poor = new GameResult
+        {
+            DidWin = true,
+            GameplayResult = new() { SecondsToFinishLevel = 360 },
+        };
+        BotBattleModeStartRequest Rung(int index) =>
+            new()
+            {
+                BotBattleId = EventModeTable.CastleLadder,
+                BotIndex = index,
+                GameModeContext = client.EventArea(EventTable.CastleArea),
+            };
+
+        foreach (
+            var (rung, result, coins, chests, score) in new[]
+            {
+                (0, new GameResult(), 0, 0, 0),
+                (0, good, 30, 0, 1000 + 250 + 250 + 125 - 40),
+                (0, poor, 50, 1, 1000),
+                (1, poor, 40, 0, 1000),
+            }
+        )
+        {
+            if (chests == 1)
+                client.IsRefused(Error.NotUnlocked, "bot_battle_start", Rung(1));
+            var cookie = client.Call<BotBattleModeStartResponse>("bot_battle_start", Rung(rung)).Cookie;
+            var end = new BotBattleModeEndRequest { Cookie = cookie, GameResult = result };
+            var rewards = client.Call<BotBattleModeEndResponse>("bot_battle_end", end).GameResult.Reward.BotBattleRewards;
+            Assert.Equal(
+                (coins, chests, score),
+                (
+                    rewards.PrizesWon.SelectMany(prize => prize.EventCurrency).Sum(stack => stack.Count),
+                    rewards.ChestsWon.Count,
+                    rewards.TotalScore
+                )
+            );
+        }
+        var area = client.Rules.GetEventAreaProgress(client.Login.CurrentEvents.Events[0].Id, EventTable.CastleArea)!;
+        Assert.Equal([1585, 1000, 0, 0, 0], area.BotBattle.LevelProgress.Select(rung => rung.HighScore));
+    }
+
+    [Fact]
+    public void ClanMatesWearDownOneBossAndALateBlowDoesNotReachTheNext()
+    {
+        TestClient[] mates = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        MegaBossModeCookie Start(TestClient client) =>
+            client
+                .Call<MegaBossStartResponse>(
+                    "mega_boss_start",
+                    new MegaBossStartRequest { GameModeContext = client.EventArea(EventTable.ClanBossArea) }
+                )
+                .MegaBossCookie;
+        MegaBossEndResponse End(TestClient client, MegaBossModeCookie cookie, int damage, bool win = false) =>
+            client.Call<MegaBossEndResponse>(
+                "mega_boss_end",
+                new MegaBossEndRequest
+                {
+                    MegaBossCookie = cookie,
+                    DamageDealt = damage,
+                    DidWin = win,
+                }
+            );
+
+        Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 9), mates[0].Id);
+        var health = Start(mates[0]).SignedData.BossHp;
+        End(mates[0], Start(mates[0]), 500);
+        var late = Start(mates[1]);
+        Assert.Equal(health - 500, late.SignedData.BossHp);
+        Assert.Equal(500 + 300, End(mates[0], Start(mates[0]), 300).GameResult.MegaBossParams.TotalDamageDealt);
+
+        Assert.Equal(1, End(mates[0], Start(mates[0]), 0, win: true).MegaBossProgress.CurrentBossIndex);
+        var next = mates[0].LogIn().ClanMegaBossProgress.Single();
+        Assert.Equal(next, End(mates[1], late, 400).MegaBossProgress);
+        Assert.Equal(next, mates[1].LogIn().ClanMegaBossProgress.Single());
+    }
+
+    private static int Coins(Inventory inventory) => inventory.GetEventCurrencyOwned(EventCurrencyType.Generic);
+}

@@ -1,0 +1,64 @@
+namespace Brightoak.Server.Tests;
+
+public class LeaderboardTests : ServerTest
+{
+    [Fact]
+    public void EachPlayerIsPaidForTheirOwnRankAndWithTheClanOfThatTime()
+    {
+        var (first, second) = (Client(SampleAccount.Veteran), Client(SampleAccount.MidGame));
+        var realm = Server.Server.Realm;
+        var season = "";
+        realm.Transact(() =>
+        {
+            var board = Boards.OfSeason(realm.Config.Season);
+            season = board.Id;
+            Leaderboards.Write(realm.Db, board, first.Id, 90_000);
+            Leaderboards.Write(realm.Db, board, second.Id, 80_000);
+        });
+        string[] Page(int offset, int limit, string suffix = "") =>
+            [
+                .. first
+                    .Call<GetLeaderBoardResponse>(
+                        "leaderboard/get",
+                        new GetLeaderBoardRequest
+                        {
+                            BoardId = season + suffix,
+                            Offset = offset,
+                            Limit = limit,
+                        }
+                    )
+                    .Entries.Select(entry => entry.ClanEntry?.ClanKey ?? entry.PlayerEntry.PlayerKey),
+            ];
+        Assert.Equal([first.Id, second.Id], Page(0, 2));
+        Assert.Equal([second.Id], Page(1, 1));
+        var clan = first.Login.PlayerClanInfo.ClanInfo.ClanDbKey;
+        Assert.Equal(clan, Page(0, 2, ":clan")[0]);
+        Assert.Equal(Page(0, 2, ":clan")[1..], Page(1, 1, ":clan"));
+        var outsider = Client(SampleAccount.MidGame);
+        var runnerUp = Page(1, 1, ":clan")[0];
+        realm.Transact(() => Membership.Join(realm.Player(outsider.Id), runnerUp));
+        var standing = outsider.Call<GetLeaderBoardResponse>(
+            "leaderboard/get",
+            new GetLeaderBoardRequest { BoardId = season + ":clan", Limit = 2 }
+        );
+        Assert.Equal((2, standing.Entries[1].Score), (standing.PlayerRank, standing.PlayerScore));
+
+        // In the new season the second player joins the first one's clan, which won the old season without them.
+        Advance(20 * GameCalendar.Day);
+        realm.Transact(() => Membership.Join(realm.Player(second.Id), clan));
+        string[] Payouts(TestClient client)
+        {
+            client.LogIn();
+            return
+            [
+                .. client
+                    .Stored.Inbox.Where(mail =>
+                        mail.Type == InboxItem.Types.Type.LeaderboardReward && mail.MessageArgs[1].Contains("season")
+                    )
+                    .Select(mail => $"{mail.Message} {mail.MessageArgs[0]}"),
+            ];
+        }
+        Assert.Equal(["msg:leaderboard_place 1", "msg:leaderboard_clan_place 1"], Payouts(first));
+        Assert.Equal(["msg:leaderboard_place 2"], Payouts(second));
+    }
+}
