@@ -30,7 +30,7 @@ public class WorldTests
         // A hero of the schema whom nobody has drawn.
         (
             world => world.Config.Heroes.Heroes_.Add(new Proto.Config.Hero { Id = CharacterTypeId.Ualth }),
-            "heroes.heroes[18]: no drawings of hero 'Ualth'"
+            $"heroes.heroes[{Roster.Heroes.Count}]: no drawings of hero 'Ualth'"
         ),
         (
             world => world.Config.DynamicMetaGameSetup.PassiveRules.HeroLevelRequirements[1] = 7,
