@@ -1,5 +1,4 @@
 using Proto;
-using Proto.Tutorial;
 
 public partial interface IClientInterface
 {

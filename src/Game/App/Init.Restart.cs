@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using Brightoak;
 
 public sealed partial class Init
 {
@@ -22,7 +23,7 @@ public sealed partial class Init
             _isRestartingGame = true;
             TearDown(async);
             SaveGameExtensions.ForgetFailedLoad();
-            Log.Init.Log($"Loading Init scene, async={async}, scenes = {GetCurrentScenes()}");
+            Log.Init.Log($"Loading Init scene, async={async}, scenes = {SceneLoader.GetCurrentScenes()}");
             s_restartLoad = Scenes.Load(Globals.INIT_SCENE_PATH, true);
         }
         if (!async)
@@ -67,7 +68,7 @@ public sealed partial class Init
         Scenes.CancelLoads();
         foreach (var scene in Scenes.All.Reverse().Where(static scene => scene.Path != Globals.INIT_SCENE_PATH).ToList())
         {
-            Deactivate(scene);
+            SceneLoader.Deactivate(scene);
             Scenes.UnloadNow(scene);
         }
         Log.Init.Log($"END Tearing down game, async={async}");

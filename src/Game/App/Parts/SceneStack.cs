@@ -1,4 +1,9 @@
-public sealed partial class Init
+using static Init;
+
+namespace Brightoak;
+
+/// <summary>The scenes that "back" returns to.</summary>
+internal sealed class SceneStack(Init init) : InitPart(init)
 {
     private readonly Stack<string> _sceneStack = new();
 
@@ -32,7 +37,7 @@ public sealed partial class Init
             return;
         }
         PopSceneStack();
-        LoadScene(_sceneStack.Peek(), false);
+        _init.LoadScene(_sceneStack.Peek(), false);
     }
 
     private string DescribeSceneStack(string separator) => $"The scene stack is now: {string.Join(separator, _sceneStack)}";

@@ -1,8 +1,9 @@
 using Brightoak.UI;
 
-// The root keeps sprites loaded until the active scene changes. Whatever shows one also holds it itself, so modals, which outlive scenes,
-// keep theirs, and "releaseAfterLoad" never takes a sprite off the screen.
-public partial class Init
+namespace Brightoak;
+
+/// <summary>Keeps sprites loaded until the active scene changes. Whatever shows one also holds it itself.</summary>
+internal sealed class SpriteCache(Init init) : InitPart(init)
 {
     private readonly Dictionary<string, Sprite?> _spriteCache = [];
     private readonly List<SpriteLoad> _asyncOperationHandles = [];
@@ -70,7 +71,7 @@ public partial class Init
     }
 
     public void LoadSplitAlphaImageFromAddress(UiImage image, string imageName, Action<bool>? onResult) =>
-        Run(LoadSplitAlphaImageFromAddressRoutine(image, imageName, onResult));
+        _init.Run(LoadSplitAlphaImageFromAddressRoutine(image, imageName, onResult));
 
     public void OnChangedActiveScene_SpriteLoader(Scene current, Scene next) => ReleaseAssets();
 
@@ -121,7 +122,7 @@ public partial class Init
                 {
                     if (Cache(id, load) is not { } sprite)
                         return;
-                    if (!releaseAfterLoad && Exists(this))
+                    if (!releaseAfterLoad && Exists(_init))
                         _asyncOperationHandles.Add(new SpriteLoad(id));
                     show(sprite);
                 }

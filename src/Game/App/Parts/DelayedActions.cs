@@ -1,4 +1,7 @@
-public sealed partial class Init
+namespace Brightoak;
+
+/// <summary>Actions that wait for the main thread or for a later frame.</summary>
+internal sealed class DelayedActions(Init init) : InitPart(init)
 {
     private readonly record struct DelayedAction(int atFrame, Action action);
 
@@ -24,11 +27,11 @@ public sealed partial class Init
         }
     }
 
-    private void RunDelayedActions()
+    public void RunDelayedActions()
     {
         lock (_delayedActionsLock)
         {
-            for (var i = 0; i < _delayedActions.Count && !_isShutDown; i++)
+            for (var i = 0; i < _delayedActions.Count && !_init.IsShutDown; i++)
             {
                 var (atFrame, action) = _delayedActions[i];
                 if (Clock.Frame < atFrame)

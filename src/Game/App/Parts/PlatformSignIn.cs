@@ -2,8 +2,12 @@ using DebugInput;
 using Proto;
 using Proto.Api.Session;
 using Session;
+using static Init;
 
-public sealed partial class Init
+namespace Brightoak;
+
+/// <summary>Greets the session server, signs in to the platform and starts the login.</summary>
+internal sealed class PlatformSignIn(Init init) : InitPart(init)
 {
     private IGameService _gameService = null!;
     private bool _isGameServicesReady;
@@ -17,16 +21,16 @@ public sealed partial class Init
     /// <summary>Says hello to the session server and signs in to the platform side by side, and logs in when both are done.</summary>
     public void InitGameService()
     {
-        _profiling?.SceneEvent(">InitGameService");
+        _init.Telemetry?.SceneEvent(">InitGameService");
         Log.Init.Log("InitGameService - Start");
-        var hello = _player.SessionClient.Hello(new HelloRequest { Hello = "hi" });
+        var hello = _init.Player.SessionClient.Hello(new HelloRequest { Hello = "hi" });
         hello.OnFailure = OnHelloFailed;
         _gameService = ClientInterface.GetGameService();
         _gameService.Init(
             (success, error) =>
             {
                 EngineLog.Write(LogLevel.Log, "InitGameService init callback started");
-                AddDelayedAction(() =>
+                _init.AddDelayedAction(() =>
                 {
                     // Runs at once if the hello has already been answered.
                     hello.OnSuccess = _ => OnSignInFinished(success, error);
@@ -49,7 +53,7 @@ public sealed partial class Init
                 + $"LeftShift:{Keys.Held(Key.LeftShift)} RightShift:{Keys.Held(Key.RightShift)}"
         );
         const DebugInputIntents.Intent intent = DebugInputIntents.Intent.ServerSelection;
-        if (!DebugInput.CheckTouch(intent, 3) && !DebugInput.CheckKey(intent, Key.None, KeyAssignment.Modifiers.BothShift))
+        if (!Init.DebugInput.CheckTouch(intent, 3) && !Init.DebugInput.CheckKey(intent, Key.None, KeyAssignment.Modifiers.BothShift))
             return false;
         _showingServerSelectionModal = true;
         ClientInterface.ShowDevServerSelectionModal("Please select server", false);
@@ -59,17 +63,17 @@ public sealed partial class Init
     private void OnSignInFinished(bool success, string error)
     {
         Log.Init.Log($"InitGameService delayed callback started success:{success} error:{error}");
-        if (success || _player.SaveGame.GuestId.Length > 0)
+        if (success || _init.Player.SaveGame.GuestId.Length > 0)
             StartLogin();
         else
             ShowSignInFailedModal();
-        _profiling?.SceneEvent("<InitGameService");
+        _init.Telemetry?.SceneEvent("<InitGameService");
     }
 
     private void StartLogin()
     {
         _isGameServicesReady = true;
-        _player.Login();
+        _init.Player.Login();
     }
 
     private void ShowSignInFailedModal()
@@ -94,7 +98,7 @@ public sealed partial class Init
         if (SaveGame.Load().LastSeenSunsetConfig is { } sunset && !Defines.ALLOW_CHEATS && SunsetService.IsAfterServerExpiryDate(sunset))
             SunsetService.OnFailHelloAfterServerShutdown(sunset.Clone());
         else
-            ShowNetworkErrorModal(true);
+            _init.ShowNetworkErrorModal(true);
         return OnFailureResult.IgnoreError;
     }
 }

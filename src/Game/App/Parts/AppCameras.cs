@@ -1,4 +1,7 @@
-public sealed partial class Init
+namespace Brightoak;
+
+/// <summary>The cameras that all scenes share.</summary>
+internal sealed class AppCameras(Init init) : InitPart(init)
 {
     private const int DragThresholdsPerScreen = 25;
 
@@ -46,7 +49,9 @@ public sealed partial class Init
         }
     }
 
-    private void CreateCameras()
+    public void SetMainCamera(Camera camera) => _camera = camera;
+
+    public void CreateCameras()
     {
         _uiCamera = CreateCamera("UI Camera", "UI", 0);
         _uiParticleCamera = CreateCamera("UI Particle Camera", "UI Particles", 1);
@@ -56,20 +61,20 @@ public sealed partial class Init
         UpdateCameras();
 
         // The Init scene's own canvases cover the scene's UI and its particles.
-        foreach (var canvas in _overlayCanvases)
+        foreach (var canvas in _init.OverlayCanvases)
             canvas.Camera = _uiModalCamera;
     }
 
     private Camera CreateCamera(string cameraName, string layerName, float depth)
     {
-        var camera = New(cameraName, Transform).Add<Camera>();
+        var camera = New(cameraName, _init.Transform).Add<Camera>();
         camera.LayerMask = Layers.Mask(Layers.Find(layerName));
         camera.Depth = depth;
         return camera;
     }
 
     /// <summary>Keeps one unit of the UI cameras at one pixel, with the origin at the lower left corner.</summary>
-    private void UpdateCameras()
+    public void UpdateCameras()
     {
         foreach (var camera in _uiCameras)
         {

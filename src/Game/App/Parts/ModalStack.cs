@@ -1,6 +1,10 @@
 using Brightoak.UI;
+using static Init;
 
-public partial class Init
+namespace Brightoak;
+
+/// <summary>The open modals, the templates they are made from and their backdrops.</summary>
+internal sealed class ModalStack(Init init) : InitPart(init)
 {
     private const int InitialFadeoutPoolSize = 3;
     private const int ModalOrder = 500;
@@ -20,7 +24,7 @@ public partial class Init
 
     public bool IsModalsPreloadingDone => _modalsPreloadingDone;
 
-    private Transform ModalsRoot => _modalsRoot ??= New("Modals", Transform).Transform;
+    private Transform ModalsRoot => _modalsRoot ??= New("Modals", _init.Transform).Transform;
 
     public void PreloadModals()
     {
@@ -52,7 +56,7 @@ public partial class Init
         LendBackdrop(modal, order);
         modal.IsSystemModal = systemModal;
         instance.Layer = Layers.UiModal;
-        modal.Canvas.Camera = UIModalCamera;
+        modal.Canvas.Camera = _init.UIModalCamera;
         modal.Canvas.SortingOrder = order + 1;
         modal.Canvas.PlaneDistance = 500;
         instance.Get<TutorialUiElement>()?.AlwaysAllow = systemModal;
@@ -106,7 +110,7 @@ public partial class Init
         for (var i = 0; i < count; i++)
         {
             var canvas = Instantiate(_fadeoutCanvasTemplate, ModalsRoot).Get<UiCanvas>()!;
-            canvas.Camera = UIModalCamera;
+            canvas.Camera = _init.UIModalCamera;
             canvas.Object.SetActive(false);
             _fadeoutPool.Add(canvas);
         }
@@ -131,7 +135,7 @@ public partial class Init
 
     private void OnModalsLoaded(Handle<IReadOnlyList<Template>> load)
     {
-        if (!Exists(this))
+        if (!Exists(_init))
             return;
         if (load.Result is not { } templates)
             throw ErrorBroker.FatalClientError(

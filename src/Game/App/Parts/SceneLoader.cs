@@ -1,10 +1,11 @@
 using System.Collections;
+using static Init;
 
-public sealed partial class Init
+namespace Brightoak;
+
+/// <summary>Replaces the current scene behind the loading screen.</summary>
+internal sealed class SceneLoader(Init init) : InitPart(init)
 {
-    public sealed class InvalidSceneException(string? sceneName = null)
-        : Exception(string.IsNullOrEmpty(sceneName) ? "Loaded scene is invalid (unknown)" : $"Loaded scene is invalid: {sceneName}");
-
     private const int FramesPerWaitingLine = 100;
 
     private int _asyncLoadInProgress;
@@ -23,19 +24,19 @@ public sealed partial class Init
     /// <summary>Replaces the current scene behind the loading screen. Loads run one at a time, and the latest request wins.</summary>
     public void LoadScene(string scenePath, LoadingScreen.StartArgs? loadingScreenArgs, bool viewMode)
     {
-        if (_isShutDown)
+        if (_init.IsShutDown)
             return;
         Log.Init.Log($"Loading scene {scenePath}");
         _cancelEverythingButThisScene = scenePath;
-        Run(LoadSceneAsync(scenePath, loadingScreenArgs, viewMode));
-        _hasFlushedSinceSceneLoad = false;
+        _init.Run(LoadSceneAsync(scenePath, loadingScreenArgs, viewMode));
+        _init.AllowFlush();
         ResetTweens();
     }
 
     /// <summary>Activates the preloaded scene if <paramref name="sceneLoader"/> holds one, else loads it.</summary>
     public void LoadScene(string scenePath, LoadingScreen.StartArgs? loadingScreenArgs, ref SceneHandle? sceneLoader, bool viewMode)
     {
-        if (sceneLoader is not { } loader || _isShutDown)
+        if (sceneLoader is not { } loader || _init.IsShutDown)
         {
             LoadScene(scenePath, loadingScreenArgs, viewMode);
             return;
@@ -43,8 +44,8 @@ public sealed partial class Init
         Log.Init.Log($"Activating preloaded scene {scenePath}");
         _cancelEverythingButThisScene = scenePath;
         sceneLoader = null;
-        Run(ActivateSceneAsync(scenePath, loadingScreenArgs, loader));
-        PushSceneStack(scenePath);
+        _init.Run(ActivateSceneAsync(scenePath, loadingScreenArgs, loader));
+        _init.PushSceneStack(scenePath);
     }
 
     public void LoadLevelScene(LoadingScreen.StartArgs? loadingScreenArgs, bool viewMode) =>
@@ -71,7 +72,7 @@ public sealed partial class Init
     }
 
     public bool ShouldShowHint(string scenePath) =>
-        _player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures?.ShowHintOnSceneChange switch
+        _init.Player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures?.ShowHintOnSceneChange switch
         {
             < 0 => false,
             > 0 => true,
@@ -83,7 +84,7 @@ public sealed partial class Init
     public void UnloadOldScenes(string sceneToKeep)
     {
         Log.Init.Log($"Unloading {Scenes.All.Count} scenes");
-        foreach (var scene in Scenes.All.Reverse().Where(scene => scene != Object.Scene && scene.Path != sceneToKeep).ToList())
+        foreach (var scene in Scenes.All.Reverse().Where(scene => scene != _init.Object.Scene && scene.Path != sceneToKeep).ToList())
         {
             Deactivate(scene);
             Scenes.Unload(scene);
@@ -107,12 +108,12 @@ public sealed partial class Init
         yield return ShowLoadingScreen(scenePath, loadingScreenArgs);
         BeginLoad(scenePath);
         UnloadAllScenes();
-        ResetCamera();
-        PushSceneStack(scenePath);
+        _init.ResetCamera();
+        _init.PushSceneStack(scenePath);
 
         var load = Scenes.Load(scenePath, false);
         load.Completed += OnLoadingCompleted;
-        yield return _loadingScreen.LoadSceneAsyncWaitForLoader(load);
+        yield return _init.LoadingScreen.LoadSceneAsyncWaitForLoader(load);
         // The old scenes are gone only now. Collecting behind the loading screen spares the new scene the pause.
         GC.Collect();
         var scene = RequireScene(load);
@@ -120,12 +121,12 @@ public sealed partial class Init
         yield return LoadSceneAsyncWaitForInitComplete(root, scenePath);
         if (HasGivenUp(root, scenePath))
         {
-            _profiling?.EndLoad();
+            _init.Telemetry?.EndLoad();
             _asyncLoadInProgress = 0;
             yield break;
         }
 
-        SetupCanvasCameras(scene);
+        _init.SetupCanvasCameras(scene);
         if (viewMode)
             GlobalAudioHandler.Instance?.SetViewModeAudio();
         yield return FinishLoad(scenePath);
@@ -137,17 +138,17 @@ public sealed partial class Init
         loader.Completed += OnLoadingCompleted;
         yield return ShowLoadingScreen(scenePath, loadingScreenArgs);
         UnloadOldScenes(scenePath);
-        ResetCamera();
+        _init.ResetCamera();
         // One frame lets the old scenes go first; the preload is older than their unloads and would be built ahead of them.
         yield return null;
         loader.Activate();
         BeginLoad(scenePath);
-        yield return _loadingScreen.LoadSceneAsyncWaitForLoader(loader);
+        yield return _init.LoadingScreen.LoadSceneAsyncWaitForLoader(loader);
         var scene = RequireScene(loader);
         if (SceneRoot.Of(scene) is { } root)
             yield return LoadSceneAsyncWaitForInitComplete(root, scenePath);
         if (Exists(scene))
-            SetupCanvasCameras(scene);
+            _init.SetupCanvasCameras(scene);
         yield return FinishLoad(scenePath);
     }
 
@@ -155,7 +156,7 @@ public sealed partial class Init
     {
         args ??= new LoadingScreen.StartArgs();
         args.ShowHint = ShouldShowHint(scenePath);
-        return _loadingScreen.ShowScreenAsync(args);
+        return _init.LoadingScreen.ShowScreenAsync(args);
     }
 
     private void BeginLoad(string scenePath)
@@ -168,8 +169,8 @@ public sealed partial class Init
             );
             GameTimeManager.Instance.Clear();
         }
-        _profiling?.StartLoad(scenePath);
-        Analytics.SceneChanged(Path.GetFileName(scenePath));
+        _init.Telemetry?.StartLoad(scenePath);
+        Init.Analytics.SceneChanged(Path.GetFileName(scenePath));
     }
 
     private IEnumerator LoadSceneAsyncWaitForInitComplete(SceneRoot root, string scenePath)
@@ -200,10 +201,10 @@ public sealed partial class Init
         yield return null;
         // The scene has been drawn once, so the pixels of a level's atlases are garbage now.
         App.Platform.ReleaseMemory();
-        _profiling?.EndLoad();
+        _init.Telemetry?.EndLoad();
         // A newer load keeps the screen up and hides it itself.
         if (_cancelEverythingButThisScene == scenePath)
-            yield return _loadingScreen.HideScreenAsync();
+            yield return _init.LoadingScreen.HideScreenAsync();
     }
 
     private static void OnLoadingCompleted(Handle load)
@@ -212,7 +213,7 @@ public sealed partial class Init
             Scenes.Active = scene;
     }
 
-    private static Scene RequireScene(SceneHandle load)
+    public static Scene RequireScene(SceneHandle load)
     {
         if (Exists(load.Scene))
             return load.Scene;
@@ -223,12 +224,12 @@ public sealed partial class Init
         throw new InvalidSceneException(load.Address);
     }
 
-    private static void Deactivate(Scene scene)
+    public static void Deactivate(Scene scene)
     {
         Log.Init.Log($"Unloading scene {scene.Path}");
         foreach (var root in scene.Roots)
             root.SetActive(false);
     }
 
-    private static void OnScenesChanged(Scene scene) => CrashReports.SetCustomKey("scenes", GetCurrentScenes());
+    public static void OnScenesChanged(Scene scene) => CrashReports.SetCustomKey("scenes", GetCurrentScenes());
 }

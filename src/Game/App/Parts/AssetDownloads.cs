@@ -1,11 +1,13 @@
 using System.Collections;
 using Brightoak.Platform;
+using static Init;
 using DownloadAssets = Proto.Vantor.AppConfiguration.Types.Client.Types.DownloadAssets;
 
-public sealed partial class Init
+namespace Brightoak;
+
+/// <summary>The download of the art that is needed only after the first steps of the game.</summary>
+internal sealed class AssetDownloads(Init init) : InitPart(init)
 {
-    public const int PLAYER_LEVEL_THRESHOLD = 2;
-    public const string AREA_THRESHOLD = "last_free_city";
     private const long MegaSize = 1 << 20;
     private const long DefaultPromptThreshold = 10 * MegaSize;
 
@@ -13,8 +15,8 @@ public sealed partial class Init
     private long _downloadSize;
     private DownloadHandle? _backgroundDownloadOperation;
 
-    public string CharacterQuality => QualityLabel(_player.SaveGame.Options.UseLowresHeroSprites);
-    public string LevelQuality => QualityLabel(_player.SaveGame.Options.UseLowresLevelSprites);
+    public string CharacterQuality => QualityLabel(_init.Player.SaveGame.Options.UseLowresHeroSprites);
+    public string LevelQuality => QualityLabel(_init.Player.SaveGame.Options.UseLowresLevelSprites);
 
     /// <summary>The labels of the art that is needed only after the first steps of the game.</summary>
     public string[] ExtraBundle1 => [CharacterQuality, LevelQuality];
@@ -22,13 +24,14 @@ public sealed partial class Init
     public bool CanContinueDownload => _canContinueDownload;
 
     internal bool HasCompletedThresholdArea =>
-        MetaGame.GetAreaById(AREA_THRESHOLD)?.Levels is [.., var last] && MetaGame.IsDifficultyOfLevelCompleted(last.FullLevelRef, 1);
+        _init.MetaGame.GetAreaById(AREA_THRESHOLD)?.Levels is [.., var last]
+        && _init.MetaGame.IsDifficultyOfLevelCompleted(last.FullLevelRef, 1);
 
-    private DownloadAssets? DownloadSettings => _player.AppConfiguration?.Client?.DownloadAssets;
+    private DownloadAssets? DownloadSettings => _init.Player.AppConfiguration?.Client?.DownloadAssets;
     private static bool IsOnMobileData => DeviceInfo.Reachability == NetworkReachability.ReachableViaCarrierDataNetwork;
 
     public string[]? NeedDownloadExtraAssets() =>
-        _player.Inventory.Player.Level >= PLAYER_LEVEL_THRESHOLD || HasCompletedThresholdArea ? ExtraBundle1 : null;
+        _init.Player.Inventory.Player.Level >= PLAYER_LEVEL_THRESHOLD || HasCompletedThresholdArea ? ExtraBundle1 : null;
 
     public string[] GetAssetsLabelsToDownload()
     {
@@ -37,7 +40,7 @@ public sealed partial class Init
         return labels;
     }
 
-    public void TryTriggerDownloadAssetsInBackground() => Run(DownloadAssetsInBackgroundRoutine());
+    public void TryTriggerDownloadAssetsInBackground() => _init.Run(DownloadAssetsInBackgroundRoutine());
 
     /// <summary>Asks for consent to a large download. <see cref="CanContinueDownload"/> turns true once it may go on.</summary>
     public void ShowDownloadModal(long downloadSize, bool force, bool isBackgroundDownload)
@@ -45,7 +48,7 @@ public sealed partial class Init
         _downloadSize = downloadSize;
         if (
             downloadSize <= (DownloadSettings?.PromptThreshold ?? DefaultPromptThreshold)
-            || !force && _player.SaveGame.GivenDownloadConsent && !IsOnMobileData
+            || !force && _init.Player.SaveGame.GivenDownloadConsent && !IsOnMobileData
         )
         {
             _canContinueDownload = true;
@@ -67,8 +70,8 @@ public sealed partial class Init
             .SetLocalizedButton2Text(LocalizationEntries.UI_CONTINUE)
             .SetClickButton2Handler(() =>
             {
-                _player.SaveGame.GivenDownloadConsent = true;
-                _player.SaveGame.Save();
+                _init.Player.SaveGame.GivenDownloadConsent = true;
+                _init.Player.SaveGame.Save();
                 _canContinueDownload = true;
                 box.Close();
             })
@@ -94,7 +97,7 @@ public sealed partial class Init
     }
 
     public void SendAssetDownloadAnalytics(string reason) =>
-        Analytics.SendGameEvent(
+        Init.Analytics.SendGameEvent(
             "asset_download",
             new()
             {
@@ -123,12 +126,12 @@ public sealed partial class Init
         )
             yield break;
 
-        yield return Wait.Until(() => _player.IsMapPakReady);
+        yield return Wait.Until(() => _init.Player.IsMapPakReady);
         SendAssetDownloadAnalytics("background_download_start");
         yield return _backgroundDownloadOperation = Assets.Download(ExtraBundle1);
         Log.Init.Log($"Background AssetBundle download status : {_backgroundDownloadOperation.Status}");
         if (_backgroundDownloadOperation.Status == Status.Failed)
-            ShowNetworkErrorModal(false);
+            _init.ShowNetworkErrorModal(false);
         else
             SendAssetDownloadAnalytics("background_download_finished");
     }
