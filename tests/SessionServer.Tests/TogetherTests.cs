@@ -193,7 +193,7 @@ public class TogetherTests : ServerTest
         player.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clans[0].ClanDbKey, WantsToJoin = true });
         Assert.Equal(1, Applicants());
         leader.Call("accept_reject_join", new RequestToJoinClanAnswerRequest { TargetPlayerKeys = { player.Id } });
-        Assert.Null(player.LogIn().PlayerClanInfo.ClanInfo);
+        Assert.Null(player.LogIn().PlayerClanInfo?.ClanInfo);
         player.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clans[0].ClanDbKey, WantsToJoin = true });
         var full = clans.Single(clan => clan.MemberCount == 50);
         player.IsRefused(Error.ClanIsFull, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = full.ClanDbKey });

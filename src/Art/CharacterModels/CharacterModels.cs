@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Brightoak.Art;
 
 /// <summary>Turns a character and a moment into a model.</summary>
@@ -24,6 +26,7 @@ internal static class CharacterModels
                 f.IsRobed,
                 f.Mount == null || b.Motion != Motion.Walk ? b : new Beat(Motion.Stand, b.Time)
             );
+            pose = f.Body == Body.Zombie ? Groping(pose, b) : pose;
             anchors = Humanoid.Build(m, ground, f, f.Mount == null ? pose : Seated(pose));
             return m;
         }
@@ -59,6 +62,25 @@ internal static class CharacterModels
             LeftFoot = new(0.19f, 0.02f, 0.08f),
             Hip = new(0, -0.03f, 0),
         };
+
+    /// <summary>The walking dead hold their arms out, one higher than the other, and their heads aslant.</summary>
+    private static Pose Groping(Pose pose, Beat b)
+    {
+        var rest = b.Motion switch
+        {
+            Motion.Stand or Motion.Walk => 1,
+            Motion.Attack or Motion.Special => MathF.Max(0, 1 - 5 * MathF.Min(b.Time, 1 - b.Time)),
+            _ => 0,
+        };
+        var sway = MathF.Sin(b.Cycle) * 0.02f;
+        return pose with
+        {
+            RightHand = Vector3.Lerp(pose.RightHand, new(-0.19f, 0.14f + sway, 0.34f), rest),
+            LeftHand = Vector3.Lerp(pose.LeftHand, new(0.20f, 0.03f - sway, 0.30f), rest),
+            HeadYaw = pose.HeadYaw + rest * 10,
+            HeadPitch = pose.HeadPitch - rest * 5,
+        };
+    }
 
     private static Anchors Creature(Model m, Frame ground, CharacterDesign f, Beat b) =>
         f.Body switch

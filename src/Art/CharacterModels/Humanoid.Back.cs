@@ -58,7 +58,7 @@ internal sealed partial class Humanoid
     {
         var cloth = _c.Main.Color;
         var mark = _c.Trim.Color;
-        var sign = StableHash.Of(_character.Name).Pick("emblem", 4);
+        var sign = Has(Ornament.Cranium) ? 0 : StableHash.Of(_character.Name).Pick("emblem", 4);
         return new Tint(
             cloth,
             Surface.Cloth,

@@ -27,6 +27,9 @@ internal sealed partial class Humanoid
             case Body.Lizard:
                 Snout(r);
                 break;
+            case Body.Zombie:
+                Decay(r);
+                break;
             default:
                 // Hair covers the ears.
                 foreach (var side in (ReadOnlySpan<int>)(_character.Hair is Hair.None or Hair.Mohawk ? [-1, 1] : []))
@@ -123,6 +126,38 @@ internal sealed partial class Humanoid
         };
     }
 
+    /// <summary>The skull shows through on one side, the last hair hangs from the other, and the jaw has dropped.</summary>
+    private void Decay(float r)
+    {
+        _m.Ball(_head.Child(0, -r * 0.74f, r * 0.34f, 0, 14), r * 0.56f, r * 0.42f, r * 0.60f, _c.Skin);
+        _m.Pair(_head, new(r * 0.96f, -r * 0.12f, 0), new(r * 1.22f, -r * 0.02f, -r * 0.12f), r * 0.17f, r * 0.07f, _c.Skin);
+        _m.Group().Ball(_head.Child(0, -r * 0.60f, r * 0.80f), r * 0.34f, r * 0.17f, r * 0.16f, Paints.Of(0x4A2436));
+        foreach (var tooth in (ReadOnlySpan<float>)[-0.20f, 0.02f, 0.22f])
+        {
+            _m.Limb(
+                _head.Point(tooth * r, -r * 0.47f, r * 0.95f),
+                _head.Point(tooth * r, -r * 0.60f, r * 0.96f),
+                r * 0.085f,
+                r * 0.05f,
+                _c.Bone
+            );
+        }
+
+        _m.Ball(_head.Child(-r * 0.38f, r * 0.52f, -r * 0.10f), r * 0.66f, r * 0.52f, r * 0.70f, _c.Bone);
+        _m.Group(0.02f);
+        for (var i = 0; i < 6; i++)
+        {
+            var back = i / 5f * 1.5f - 0.75f;
+            var root = _head.Point(r * 0.42f, r * (0.86f - back * back * 0.2f), -r * back);
+            var away = new Vector3(
+                r * (0.75f - 0.12f * (i % 2)),
+                r * (0.18f - (i % 3) * 0.28f),
+                -r * (back * 0.7f + 0.15f + _pose.Flow * 0.3f)
+            );
+            _m.Limb(root, root + _head.Direction(away), r * 0.20f, r * 0.03f, _c.Hair);
+        }
+    }
+
     private void BruteJaw(float r)
     {
         _m.Ball(_head.Child(0, -r * 0.55f, r * 0.34f), r * 0.92f, r * 0.52f, r * 0.80f, _c.Skin);
@@ -153,7 +188,7 @@ internal sealed partial class Humanoid
         _m.Pair(_head, new(r * 0.20f, -r * 0.52f, r * 1.36f), new(r * 0.20f, -r * 0.74f, r * 1.36f), 0.016f, 0.005f, _c.White);
         var wag = _pose.Flow * 0.06f + _pose.Sway * 0.04f;
         _m.Group(0.04f).Limb(_hip.Point(0, 0, -0.08f), _hip.Point(wag, -0.10f, -0.26f), 0.085f, 0.055f, _c.Skin);
-        _m.Limb(_hip.Point(wag, -0.10f, -0.26f), _hip.Point(wag * 3, -0.12f, -0.44f), 0.055f, 0.012f, _c.Skin);
+        _m.Limb(_hip.Point(wag, -0.10f, -0.26f), TailTip, 0.055f, 0.012f, _c.Skin);
     }
 
     private static Tint Teeth()

@@ -92,6 +92,35 @@ internal sealed partial class Humanoid
         return hand.Point(0, 0.43f * s, 0);
     }
 
+    /// <summary>Torn out of the ground, with the earth still on it.</summary>
+    private Vector3 Gravestone(Frame hand, float size)
+    {
+        var stone = Tones.Rgb(0xA9A5B8);
+        var cut = new Tint(
+            stone,
+            Surface.Cloth,
+            q =>
+            {
+                float x = MathF.Abs(q.X) / size,
+                    y = q.Y / size;
+                var cross = x < 0.016f && y is > -0.06f and < 0.09f || x < 0.055f && MathF.Abs(y - 0.035f) < 0.016f;
+                return new Vector4(cross ? Tones.Ink(stone, 0.6f) : stone, 0);
+            }
+        );
+        var slab = hand.Child(0, 0.26f * size, 0);
+        _m.Group(0.01f).Box(slab, 0.115f * size, 0.155f * size, 0.040f * size, 0.018f, cut);
+        _m.Cone(slab.Child(0, 0.15f * size, 0, 0, 90), 0.113f * size, 0.113f * size, 0.022f * size, 0.018f, Paints.Of(0xA9A5B8));
+        _m.Group(0.02f).Limb(hand.Point(0, -0.10f * size, 0), hand.Point(0, 0.14f * size, 0), 0.034f * size, 0.040f * size, _c.Wood);
+        _m.Limb(
+            slab.Point(-0.08f * size, -0.15f * size, 0),
+            slab.Point(0.08f * size, -0.15f * size, 0),
+            0.050f * size,
+            0.042f * size,
+            _c.Wood
+        );
+        return hand.Point(0, 0.52f * size, 0);
+    }
+
     private Vector3 Spear(Frame hand, float size)
     {
         var top = 0.40f * size;

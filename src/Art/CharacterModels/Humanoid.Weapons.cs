@@ -44,6 +44,8 @@ internal sealed partial class Humanoid
                 return Mace(right, size);
             case Weapon.Club:
                 return Club(right, size);
+            case Weapon.Gravestone:
+                return Gravestone(right, size);
             case Weapon.Spear:
                 return Spear(right, size);
             case Weapon.Rapier:

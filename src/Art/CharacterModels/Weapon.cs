@@ -21,4 +21,6 @@ internal enum Weapon
     Bomb,
     Fan,
     Boomerang,
+    Gravestone,
+    Lantern,
 }

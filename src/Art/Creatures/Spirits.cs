@@ -60,7 +60,21 @@ internal static class Spirits
                 .Limb(root.Point(new Vector3(side * 0.17f, 0.34f, 0.04f) * left), root.Point(hand), 0.062f * left, 0.052f * left, sheet);
             m.Ball(root.Point(hand), 0.062f * left, sheet);
             reach = side < 0 ? root.Point(hand) : reach;
-            if (f.Weapon == Weapon.Claws)
+            if (f.Weapon == Weapon.Lantern)
+            {
+                m.Group()
+                    .Ring(
+                        new Frame(root.Point(hand), root.Turn * Frame.Angles(0, 60, 0)),
+                        0.066f * left,
+                        0.016f,
+                        Paints.Of(0x5C6488, Surface.Metal)
+                    );
+                if (side < 0)
+                {
+                    Lantern(m, root, hand, left, b, f);
+                }
+            }
+            else if (f.Weapon == Weapon.Claws)
             {
                 for (var i = -1; i <= 1; i++)
                 {
@@ -84,6 +98,36 @@ internal static class Spirits
         return new Anchors(root.Point(0, 0.3f, 0.1f), reach, head.Origin, reach);
     }
 
+    /// <summary>Hangs from a crook that the ghost holds up, and swings with it. Its light grows when a victim is chosen.</summary>
+    private static void Lantern(Model m, Frame root, Vector3 hand, float size, Beat b, CharacterDesign f)
+    {
+        var iron = Paints.Of(0x4A4F72, Surface.Metal);
+        var crook = new Frame(root.Point(hand), root.Turn * Frame.Angles(0, 12 + b.Strike * 34 - b.Coil * 22, 8));
+        Vector3 top = crook.Point(0, 0.42f * size, 0),
+            end = crook.Point(-0.10f * size, 0.47f * size, 0.12f * size);
+        m.Group(0.01f).Limb(crook.Point(0, -0.20f * size, 0), top, 0.018f, 0.020f, Paints.Of(Palette.Wood));
+        m.Limb(top, end, 0.020f, 0.012f, Paints.Of(Palette.Wood));
+        var hang = new Vector3(MathF.Sin(b.Cycle) * 0.05f, -1, -b.Strike * 0.7f - b.Walking * 0.35f + b.Coil * 0.4f);
+        var lamp = Frame.Along(end + Vector3.Normalize(hang) * (0.13f * size), -hang, Vector3.UnitZ);
+        m.Group().Limb(end, lamp.Point(0, 0.06f * size, 0), 0.010f, 0.010f, iron);
+        m.Cone(lamp.Child(0, 0.070f * size, 0), 0.105f * size, 0.034f * size, 0.026f * size, 0.008f, iron);
+        m.Cone(lamp.Child(0, -0.095f * size, 0), 0.090f * size, 0.090f * size, 0.014f * size, 0.008f, iron);
+        m.Ball(lamp.Point(0, -0.015f, 0), (0.078f + 0.04f * MathF.Max(b.Gather, b.Burst)) * size, Paints.Of(f.Palette.Glow, Surface.Glow));
+        m.Around(
+            4,
+            MathF.Tau / 4,
+            0.6f,
+            (sin, cos, _) =>
+                m.Limb(
+                    lamp.Point(new Vector3(sin * 0.086f, 0.055f, cos * 0.086f) * size),
+                    lamp.Point(new Vector3(sin * 0.086f, -0.09f, cos * 0.086f) * size),
+                    0.010f,
+                    0.010f,
+                    iron
+                )
+        );
+    }
+
     private static void Hat(Model m, Frame head, float r, CharacterDesign f)
     {
         switch (f.Headgear)
@@ -99,6 +143,27 @@ internal static class Spirits
                         r * 0.95f,
                         Paints.Of(f.Palette.Dark)
                     );
+                if (f.Weapon == Weapon.Lantern)
+                {
+                    // A long, limp tip, and a torn cape below it.
+                    var bend = head.Point(0, r * 1.35f, -r * 1.25f);
+                    m.Limb(head.Point(0, r * 0.70f, -r * 0.45f), bend, r * 0.72f, r * 0.30f, Paints.Of(f.Palette.Dark));
+                    m.Limb(bend, head.Point(r * 0.2f, r * 0.55f, -r * 2.05f), r * 0.30f, r * 0.05f, Paints.Of(f.Palette.Dark));
+                    m.Around(
+                        7,
+                        0.62f,
+                        MathF.PI - 0.62f * 3,
+                        (sin, cos, i) =>
+                            m.Limb(
+                                head.Point(sin * r * 0.85f, -r * 0.75f, cos * r * 0.85f),
+                                head.Point(sin * r * 1.25f, -r * (1.45f + 0.35f * (i % 2)), cos * r * 1.25f),
+                                r * 0.36f,
+                                r * 0.06f,
+                                Paints.Of(i % 2 == 0 ? f.Palette.Dark : f.Palette.Main)
+                            )
+                    );
+                }
+
                 break;
             case Headgear.WizardHat:
                 m.Group(0.02f).Cone(head.Child(0, r * 0.62f, 0, 0, -8), r * 1.55f, r * 1.4f, 0.008f, 0.014f, Paints.Of(f.Palette.Dark));

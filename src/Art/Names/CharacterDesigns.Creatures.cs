@@ -160,6 +160,18 @@ internal static partial class CharacterDesigns
     {
         if (!w.Has("shade", "shadeling"))
         {
+            if (w.Has("restless"))
+            {
+                return New(Body.Ghost, Role.Brawler, Element.Nature) with
+                {
+                    Skin = w.Has("frozen") ? 0x9FD8F2u : 0xA8E6CFu,
+                    Eyes = 0xE8FF9A,
+                    Weapon = Weapon.Lantern,
+                    Headgear = Headgear.Hood,
+                    Colors = new Palette(0x4E7C82, 0x7FC9B4, 0x35525F, 0xD4FF6A, 0x35525F),
+                };
+            }
+
             var ancestor = w.Has("ancestral");
             return New(Body.Ghost, Role.Brawler, ancestor ? Element.Light : Element.Water) with
             {

@@ -25,7 +25,7 @@ internal static partial class CharacterDesigns
 
         if (w.Has("scaled"))
         {
-            return Lizard(w, hash);
+            return Lizard(w);
         }
 
         if (w.Has("sceletor", "skeleton", "lich", "undead"))
@@ -33,7 +33,7 @@ internal static partial class CharacterDesigns
             return Skeleton(w);
         }
 
-        return w.Has("zombie") || w.Has("restless") ? Zombie(w, hash) : null;
+        return w.Has("zombie") || w.Has("restless") ? Zombie(w) : null;
     }
 
     private static CharacterDesign Goblin(Words w, StableHash hash)
@@ -111,24 +111,62 @@ internal static partial class CharacterDesigns
             : design;
     }
 
-    private static CharacterDesign Lizard(Words w, StableHash hash)
+    private static CharacterDesign Lizard(Words w)
     {
-        var design = New(Body.Lizard, RoleOf(w, Role.Brawler), Element.Fire) with
+        var design = New(Body.Lizard, RoleOf(w, Role.Brawler), Element.Fire) with { Weapon = Weapon.Spear };
+        if (w.Has("caster"))
         {
-            Skin = hash.Pick("skin", Palette.Lizard, 0x5FA84Au, 0xC98A3Au, 0x4F8AC0u),
-            Weapon =
-                w.Has("caster") ? Weapon.Staff
-                : w.Has("jumper") ? Weapon.Claws
-                : w.Has("stunner") ? Weapon.Mace
-                : w.Has("skirmisher") ? Weapon.Daggers
-                : Weapon.Spear,
-        };
+            return design with
+            {
+                Skin = 0x3FA98C,
+                Weapon = Weapon.Staff,
+                Ornaments = Ornament.Frill,
+                Colors = new Palette(0xE8543A, 0xFFC04A, 0x2A5A60, 0x8FF6FF, 0x2A5A60),
+            };
+        }
+
+        if (w.Has("jumper"))
+        {
+            return design with
+            {
+                Skin = 0x7FB53A,
+                Weapon = Weapon.Claws,
+                Ornaments = Ornament.Crest,
+                Colors = new Palette(0x7A3FB0, 0xF2723A, 0x3A3060, 0xFFB52E, 0x3A3060),
+            };
+        }
+
+        if (w.Has("stunner"))
+        {
+            return design with
+            {
+                Skin = 0xC99A52,
+                Weapon = Weapon.Mace,
+                Ornaments = Ornament.Shell,
+                Colors = new Palette(0x7A5A48, 0xB8804A, 0x4A3A3A, 0xFFE15A, 0x4A3A3A),
+                Size = 1.12f,
+            };
+        }
+
+        if (w.Has("skirmisher"))
+        {
+            return design with
+            {
+                Role = Role.Archer,
+                Skin = 0x4F8AC0,
+                Ornaments = Ornament.Feathers,
+                Colors = new Palette(0xE03F5A, 0xFFD04A, 0x2F3A68, 0xFFB52E, 0x2F3A68),
+            };
+        }
+
         return w.Has("champion") || w.Flat.Contains("boss")
             ? design with
             {
+                Skin = 0xB84A3A,
+                Eyes = 0xFFE15A,
                 Weapon = Weapon.Axe,
-                Headgear = Headgear.Crown,
-                Cape = true,
+                Ornaments = Ornament.Sail | Ornament.Horns,
+                Colors = new Palette(0xF2943A, 0x5A2A4A, 0x4A2038, 0xFFB52E, 0x4A2038),
                 Rarity = Rarity.Legendary,
             }
             : design;
@@ -147,32 +185,55 @@ internal static partial class CharacterDesigns
                 Headgear = Headgear.Hood,
             }
             : design;
-        return w.Has("lich")
-            ? design with
+        if (!w.Has("lich"))
+        {
+            return design;
+        }
+
+        var lich = design with
+        {
+            Role = Role.Mage,
+            Weapon = Weapon.Staff,
+            Shield = false,
+            Headgear = Headgear.Hood,
+            Ornaments = Ornament.Collar,
+            Eyes = 0x9CFF7A,
+            Colors = new Palette(0x3F4C7A, 0x6FA88C, 0x2A2E52, 0x9CFF7A, 0x2A2E52),
+            Rarity = Rarity.Epic,
+        };
+        return w.Flat.Contains("boss")
+            ? lich with
             {
-                Role = Role.Mage,
                 Weapon = Weapon.Scythe,
-                Shield = false,
                 Headgear = Headgear.Crown,
+                Ornaments = Ornament.Collar | Ornament.Souls,
                 Cape = true,
-                Eyes = 0x9CFF7A,
-                Rarity = Rarity.Epic,
+                Colors = new Palette(0x5A2F86, 0x9CE06A, 0x30204E, 0x9CFF7A, 0x30204E),
+                Rarity = Rarity.Legendary,
             }
-            : design;
+            : lich;
     }
 
-    private static CharacterDesign Zombie(Words w, StableHash hash)
+    private static CharacterDesign Zombie(Words w)
     {
         if (w.Has("brute"))
         {
-            return New(Body.Brute, Role.Brawler, Element.Shadow) with { Skin = Palette.Zombie, Weapon = Weapon.Club, Eyes = 0xF2F0A0 };
+            return New(Body.Brute, Role.Brawler, Element.Shadow) with
+            {
+                Skin = 0x8FA6A0,
+                Weapon = Weapon.Gravestone,
+                Ornaments = Ornament.Bones,
+                Colors = new Palette(0x5E7A4A, 0x8FA85A, 0x4A4450, 0xB8FF7A, 0x4A4450),
+                Eyes = 0xF2F0A0,
+                Metal = 0x6A6480,
+            };
         }
 
         return New(Body.Zombie, Role.Brawler, Element.Nature) with
         {
             Weapon = Weapon.None,
-            Hair = hash.Pick("hair", Hair.Short, Hair.Spiky),
-            HairColor = 0x5A4A52,
+            Ornaments = Ornament.Impaled,
+            Colors = new Palette(0x5A6E9C, 0x8A5A48, 0x46425A, 0xB8FF7A, 0x46425A),
             Eyes = w.Has("resurrected") ? 0xB8FF7A : null,
         };
     }

@@ -13,6 +13,7 @@ public static class EffectTemplates
         AimingMarks.All,
         FogEffects.All,
         CombatEffects.All,
+        CreatureEffects.All,
         SpellEffects.All,
         AreaSpellEffects.All,
     ];
