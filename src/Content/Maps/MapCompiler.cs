@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Brightoak.Art;
+using Brightoak.Content.Configuration;
 using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
@@ -21,9 +22,14 @@ public sealed partial class MapCompiler
     /// <summary>Only their sizes and pivots are read, which never change.</summary>
     private static readonly ConcurrentDictionary<string, Bitmap> s_bitmaps = [];
 
+    private static readonly HashSet<string> s_characters =
+    [
+        .. AuthoredJson.IdsIn<Proto.CharacterTypeId>("Characters/").Select(static id => id.ToString()),
+    ];
+
     private readonly MapSource _source;
     private readonly string _name;
-    private readonly PropertySets _properties = new();
+    private readonly PropertySets _properties;
     private readonly BlockedCells _blocked;
     private readonly TileSet _characters;
     private readonly TileSet _effects;
@@ -40,6 +46,7 @@ public sealed partial class MapCompiler
     {
         _source = source;
         _name = name;
+        _properties = new PropertySets(name);
         _blocked = new BlockedCells(source.Width * CellsPerTile, source.Height * CellsPerTile);
         // Besides the characters there are tiles for spawn and victory areas.
         _characters = new TileSet
@@ -73,6 +80,7 @@ public sealed partial class MapCompiler
 
     private Proto.Tiled.Map Compile()
     {
+        CheckNames();
         _map.Width = (uint)_source.Width;
         _map.Height = (uint)_source.Height;
         _map.Properties = _properties.Add(_source.Properties);
@@ -94,6 +102,18 @@ public sealed partial class MapCompiler
         _map.TileSets.Add([_characters, _effects, _sounds, _sprites]);
         _properties.WriteTo(_map);
         return _map;
+    }
+
+    /// <summary>Refuses what the battle would only miss when it is needed.</summary>
+    private void CheckNames()
+    {
+        foreach (var character in _source.Characters.Values)
+        {
+            if (!s_characters.Contains(character.Type))
+                throw new FormatException($"{_name}: there is no character {character.Type}");
+        }
+        if (_source.Properties.TryGetValue("music", out var music) && !SoundCatalogue.IsMusic($"{music}"))
+            throw new FormatException($"{_name}: there is no music {music}");
     }
 
     private ObjectGroup AddObjects(string name, params (string Name, object Value)[] properties)

@@ -112,6 +112,11 @@ public sealed class MapSource
         var source = Json.Read<MapSource>(text, name);
         CheckRows(source.Things, source.Width, source.Height, $"{name}, Things");
         CheckRows(source.Ground, source.Width + 1, source.Height + 1, $"{name}, Ground");
+        foreach (var encounter in source.Shapes)
+        {
+            foreach (var (wave, characters) in encounter.Waves.Index())
+                CheckRows(characters.Things, source.Width, characters.Things.Length, $"{name}, {encounter.Name}, wave {wave + 1}");
+        }
         return source;
     }
 

@@ -53,6 +53,4 @@ public sealed class SettingsTests : AppTest
     }
 
     private static Label Text(string text, Component screen) => screen.Object.AllInChildren<Label>().Single(label => label.Text == text);
-
-    private void Press(string caption, Component screen) => Click(Text(caption, screen).Object.GetInParents<ScalingButton>()!);
 }

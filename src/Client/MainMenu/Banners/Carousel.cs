@@ -23,7 +23,6 @@ public class Carousel : Component, ITemplate
 
     private const float DotPitch = 44;
     private const int PAGE_FLICKING_SPEED_THRESHOLD = 400;
-    private const float SnapDistance = 0.02f;
     private const float FocusAnimTime = 0.5f;
     private const float AutoPlayThresholdTime = 7;
 
@@ -215,20 +214,15 @@ public class Carousel : Component, ITemplate
     {
         var position =
             (InfiniteScroll ? _mainScroll.HorizontalPosition : Math.Clamp(_mainScroll.HorizontalPosition, 0, 1)) * (SlideCount - 1);
-        var nearest = (int)MathF.Round(position);
-        if (_mainScroll.Velocity.x < -PAGE_FLICKING_SPEED_THRESHOLD)
-            SetFocusToSlide((int)MathF.Ceiling(position), true);
-        else if (_mainScroll.Velocity.x > PAGE_FLICKING_SPEED_THRESHOLD)
-            SetFocusToSlide((int)MathF.Floor(position), true);
-        else
-            SetFocusToSlide(nearest, MathF.Abs(position - nearest) >= SnapDistance);
+        var (slide, glides) = PageSnap.FindRest(_mainScroll, position, PAGE_FLICKING_SPEED_THRESHOLD);
+        SetFocusToSlide(slide, glides);
     }
 
     private void AnimateFocus()
     {
         _focusAnim += Clock.UnscaledDelta;
         if (_focusAnim < _focusTotalTime)
-            _mainScroll.HorizontalPosition = float.Lerp(_fromNormPos, FocusPosition, Easing.ExpoEaseOut(_focusAnim / _focusTotalTime));
+            PageSnap.Glide(_mainScroll, _fromNormPos, FocusPosition, _focusAnim / _focusTotalTime);
         else
             SnapToFocus();
     }
