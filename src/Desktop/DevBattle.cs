@@ -12,6 +12,9 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
     /// <summary>Swaps the player with the first bot. In a duel that seat sees the world mirrored.</summary>
     public bool TakesSecondSeat { get; init; }
 
+    /// <summary>Joins the player's squad.</summary>
+    public SquadChoice Squad { get; init; } = SquadChoice.Usual;
+
     private static Player Player => Init.Instance.Player;
 
     /// <summary>Logs in to a throw-away account and starts the battle from the main menu.</summary>
@@ -47,6 +50,7 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
         var args = GameServerStartArgs.CreateForGameplayConfig(GameplayConfig.CreateDummy());
         args.GameConfig = config;
         SampleBattles.FillSeats(args, Player.GameConfiguration!, Player.AppConfiguration);
+        Squad.Join(args.Players[0], config, Player.GameConfiguration!);
         if (!TakesSecondSeat)
             return args;
         (args.Players[0], args.Players[1]) = (args.Players[1], args.Players[0]);

@@ -114,6 +114,14 @@ internal static class Options
         CustomParser = ParseMap,
     };
 
+    public static readonly Option<SquadChoice> Squad = new("--squad")
+    {
+        HelpName = "LIST",
+        Description = "With --battle or --simulate: heroes and spells to have in the first squad, such as Zao,Rage, owned or not",
+        DefaultValueFactory = static _ => SquadChoice.Usual,
+        CustomParser = ParseSquad,
+    };
+
     public static readonly Option<int> Seed = new("--seed")
     {
         HelpName = "N",
@@ -221,6 +229,7 @@ internal static class Options
             Simulate,
             Runs,
             Level,
+            Squad,
             Seed,
             Show,
             Screenshot,
@@ -271,6 +280,19 @@ internal static class Options
         if (id is null)
             result.AddError($"There is no map {name}. The maps are {string.Join(", ", LevelMaps.Ids)}.");
         return id;
+    }
+
+    private static SquadChoice? ParseSquad(ArgumentResult result)
+    {
+        try
+        {
+            return SquadChoice.Parse(result.Tokens[0].Value);
+        }
+        catch (FormatException exception)
+        {
+            result.AddError(exception.Message);
+            return null;
+        }
     }
 
     private static IPEndPoint? ParseAddress(ArgumentResult result)

@@ -41,6 +41,7 @@ internal static class Program
             return Simulator.Run(
                 modes,
                 options.GetValue(Options.Level),
+                options.GetValue(Options.Squad)!,
                 options.GetValue(Options.Seed),
                 Math.Max(1, options.GetValue(Options.Runs))
             );
@@ -96,6 +97,8 @@ internal static class Program
         var problem = PrepareServer(options, hosting);
         var size = options.GetValue(Options.Size);
         using var host = DesktopHost.OpenHidden(size.x, size.y);
+        var errors = 0;
+        EngineLog.Received += (_, _, level) => errors += level >= LogLevel.Error ? 1 : 0;
         GameBootstrap.Register();
         if ((problem ?? hosting.WaitForServer()) is { } reason)
         {
@@ -113,7 +116,8 @@ internal static class Program
             DebugTools.DumpEngineObjects();
         if (options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine($"Check: {problem}"));
-        return 0;
+        // A screenshot of a broken screen is written too, so only the status tells a script.
+        return errors > 0 ? 1 : 0;
     }
 
     private static string? PrepareServer(ParseResult options, Hosting hosting) =>
@@ -181,9 +185,16 @@ internal static class Program
         if (options.GetValue(Options.Battle) is { } mode)
         {
             Rng.Seed(options.GetValue(Options.Seed));
-            new DevBattle(mode, options.GetValue(Options.Level), options.GetValue(Options.Seed), options.GetValue(Options.Auto)).Open(
-                $"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}"
-            );
+            var battle = new DevBattle(
+                mode,
+                options.GetValue(Options.Level),
+                options.GetValue(Options.Seed),
+                options.GetValue(Options.Auto)
+            )
+            {
+                Squad = options.GetValue(Options.Squad)!,
+            };
+            battle.Open($"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}");
         }
         else if (options.GetValue(Options.Character) is { } character)
             ViewersFeature.OpenCharacter(character);

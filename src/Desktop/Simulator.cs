@@ -28,7 +28,7 @@ public sealed class Simulator
     public GameConfiguration Configuration { get; } = GameWorld.Authored.Configuration(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
 
     /// <summary>Prints a line for each battle. Returns the program's exit status: 1 if a battle logged an error or didn't end.</summary>
-    public static int Run(GameModeType[] modes, string? map, int firstSeed, int runs)
+    public static int Run(GameModeType[] modes, string? map, SquadChoice squad, int firstSeed, int runs)
     {
         var folder = Directory.CreateTempSubdirectory("brightoak");
         try
@@ -39,7 +39,7 @@ public sealed class Simulator
             var simulator = new Simulator();
             var failures = 0;
             foreach (var mode in modes)
-                failures += Enumerable.Range(firstSeed, runs).Count(seed => !simulator.PlayAndPrint(mode, map, seed));
+                failures += Enumerable.Range(firstSeed, runs).Count(seed => !simulator.PlayAndPrint(mode, map, squad, seed));
             return failures == 0 ? 0 : 1;
         }
         finally
@@ -104,9 +104,10 @@ public sealed class Simulator
         return new Outcome(winner, mode.Timers.GameModeRunningTime, watch.Elapsed.TotalMilliseconds / steps, errors);
     }
 
-    private bool PlayAndPrint(GameModeType mode, string? map, int seed)
+    private bool PlayAndPrint(GameModeType mode, string? map, SquadChoice squad, int seed)
     {
         var args = CreateStartArgs(mode, map, seed);
+        squad.Join(args.Players[0], args.GameConfig, Configuration);
         var (winner, seconds, milliseconds, errors) = Play(args);
         Console.WriteLine(
             FormattableString.Invariant(

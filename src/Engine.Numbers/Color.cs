@@ -20,7 +20,6 @@ public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
     public static Color Green => new(0, 1, 0);
     public static Color Blue => new(0, 0, 1);
     public static Color Yellow => new(1, 0.92156863f, 0.015686275f);
-    public static Color Cyan => new(0, 1, 1);
     public static Color Magenta => new(1, 0, 1);
 
     public readonly Color WithAlpha(float alpha) => new(r, g, b, alpha);

@@ -69,14 +69,6 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
 
     public static Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) => a + (b - a) * t;
 
-    /// <summary>A step from a towards b that is at most <paramref name="maxStep"/> long.</summary>
-    public static Vec3 MoveTowards(Vec3 a, Vec3 b, float maxStep)
-    {
-        var toTarget = b - a;
-        var length = toTarget.Length;
-        return length <= maxStep || length == 0 ? b : a + toTarget / length * maxStep;
-    }
-
     public static Vec3 operator +(Vec3 a, Vec3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
 
     public static Vec3 operator -(Vec3 a, Vec3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);

@@ -51,8 +51,6 @@ public partial class PlayerRules
         CacheCampaignStuff(campaign);
     }
 
-    public IReadOnlyList<SpellTypeId> KnownSpells => _knownSpells;
-
     protected GameConfiguration Config => State.GameConfiguration;
     protected DynamicMetaGameSetup Setup => Config.DynamicMetaGameSetup;
     protected Inventory Inventory => State.Inventory;

@@ -4,21 +4,6 @@ namespace Brightoak.Server;
 
 internal static class Lists
 {
-    public static T GetOrAdd<T>(this RepeatedField<T> list, Func<T, bool> matches, Func<T> create)
-        where T : class
-    {
-        if (list.FirstOrDefault(matches) is { } found)
-            return found;
-        list.Add(create());
-        return list[^1];
-    }
-
-    public static void AddOnce<T>(this RepeatedField<T> list, T item)
-    {
-        if (!list.Contains(item))
-            list.Add(item);
-    }
-
     public static void RemoveAll<T>(this RepeatedField<T> list, Func<T, bool> matches)
     {
         for (var i = list.Count - 1; i >= 0; i--)

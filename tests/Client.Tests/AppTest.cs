@@ -153,6 +153,21 @@ public abstract class AppTest : GameTest
         }
     }
 
+    /// <summary>Clicks the button with this caption as soon as one can be reached, on the whole screen or within a widget.</summary>
+    protected void Press(string caption, Component? within = null)
+    {
+        ScalingButton? Find()
+        {
+            List<ScalingButton> buttons = within is null ? [] : PartsOf<ScalingButton>(within);
+            if (within is null)
+                FindAll(buttons);
+            return buttons.Find(button => PartsOf<Label>(button).Exists(label => label.Text == caption) && TestMouse.CanReach(button));
+        }
+        Until(() => Find() is not null, text: $"there is a button \"{caption}\"");
+        Click(Find()!);
+        Frames(2);
+    }
+
     /// <summary>The texts of all visible labels.</summary>
     protected static List<string> ShownTexts()
     {

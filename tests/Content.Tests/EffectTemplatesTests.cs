@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
 
-public sealed class EffectTemplatesTests : GameTest
+public sealed partial class EffectTemplatesTests : GameTest
 {
     private readonly ZQPoolManager _pools;
     private readonly EffectPool _pool = new(New("Effects").Transform);
@@ -23,6 +24,12 @@ public sealed class EffectTemplatesTests : GameTest
         FloatingTexts.Register();
         _pools = EffectTemplates.MakePools();
     }
+
+    /// <summary>Flights, movements, beams, and all that lasts as long as a spell or its owner.</summary>
+    [GeneratedRegex(
+        @"(Projectiles\[\d+\]\.Effect|Mov(e|ing)Effect\.Vfx|TargetedBeam\..*|LineAttack\..*|GhostEffect|Running(Effect|Vfx)|^\w+\.StartEffect): "
+    )]
+    private static partial Regex EndsItsEffect { get; }
 
     [Fact]
     public void A_busy_battle_allocates_nothing()
@@ -46,6 +53,27 @@ public sealed class EffectTemplatesTests : GameTest
             .SelectMany(c => c.UsedVfxPaths)
             .Concat(DefinitionFiles.ReadSpells().SelectMany(s => s.UsedVfxPaths));
         Assert.Empty(used.Select(EffectPool.GetPoolId).Except(ids));
+    }
+
+    // Anywhere else it would stay on the map until the battle ends.
+    [Fact]
+    public void An_endless_effect_is_used_only_where_something_ends_it()
+    {
+        var endless = EffectTemplates
+            .Ids.Where(id =>
+                Instantiate(Assets.BuiltIn<Template>("Effects/" + id)!).Get<RootVfx>()!.Playback == RootVfx.PlaybackType.Endless
+            )
+            .ToHashSet();
+        var used =
+            from definition in DefinitionFiles
+                .ReadCharacters()
+                .Select(character => (Name: $"{character.typeId}", Def: (object)character.Def))
+                .Concat(DefinitionFiles.ReadSpells().Select(spell => (Name: $"{spell.Def.Id}", Def: (object)spell.Def)))
+            from entry in DefinitionWalk.Everything(definition.Name, definition.Def)
+            where entry.Value is VfxRefDef { IsSet: true } effect && endless.Contains(EffectPool.GetPoolId(effect))
+            select $"{entry.Path}: {entry.Value}";
+
+        Assert.All(used, use => Assert.Matches(EndsItsEffect, use));
     }
 
     /// <summary>Twenty times as fast as the game, where moments are skipped that effects may wait for.</summary>

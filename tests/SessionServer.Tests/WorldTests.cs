@@ -30,7 +30,7 @@ public class WorldTests
         // A hero of the schema whom nobody has drawn.
         (
             world => world.Config.Heroes.Heroes_.Add(new Proto.Config.Hero { Id = CharacterTypeId.Ualth }),
-            "heroes.heroes[18]: no drawings of hero 'Ualth'"
+            $"heroes.heroes[{Roster.Heroes.Count}]: no drawings of hero 'Ualth'"
         ),
         (
             world => world.Config.DynamicMetaGameSetup.PassiveRules.HeroLevelRequirements[1] = 7,
@@ -45,6 +45,7 @@ public class WorldTests
             world => world.Config.ElementalDungeons.DungeonSets[2].Floors.RemoveAt(0),
             "elemental_dungeons.dungeon_sets[2].floors: has 9 entries"
         ),
+        (world => world.Config.Heroes.Heroes_[1].Passives.RemoveAt(0), "heroes.heroes[1].passives: has 3 entries instead of 4 (Raebert)"),
         (world => world.Config.TrophyProgress.Items[3].RequiredTrophies = 1, "trophy_progress.items: the trophies must rise"),
         (world => world.Config.Season.NextSeasonTimestamp.Seconds = world.Now, "season.next_season_timestamp: lies in the past"),
         (world => world.Events.Events.RemoveAt(0), "events.events: none runs"),

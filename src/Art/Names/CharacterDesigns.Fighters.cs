@@ -174,7 +174,15 @@ internal static partial class CharacterDesigns
 
     private static CharacterDesign Skeleton(Words w)
     {
-        var design = New(Body.Skeleton, Role.Tank, Element.Shadow) with { Weapon = Weapon.Sword, Shield = true, Headgear = Headgear.Plume };
+        // Those on the heroes' side have polished their armour.
+        var ally = w.Has("jargen");
+        var design = New(Body.Skeleton, Role.Tank, ally ? Element.Shadow : Element.Fire) with
+        {
+            Weapon = Weapon.Sword,
+            Shield = true,
+            Headgear = Headgear.Plume,
+            Metal = ally ? Palette.Steel : 0x8A5A48,
+        };
         design = w.Has("giant") ? design with { Weapon = Weapon.Hammer, Shield = false, Headgear = Headgear.Horned } : design;
         design = w.Has("spawner")
             ? design with
@@ -223,6 +231,7 @@ internal static partial class CharacterDesigns
                 Skin = 0x8FA6A0,
                 Weapon = Weapon.Gravestone,
                 Ornaments = Ornament.Bones,
+                Colors = new Palette(0x5E7A4A, 0x8FA85A, 0x4A4450, 0xB8FF7A, 0x4A4450),
                 Eyes = 0xF2F0A0,
                 Metal = 0x6A6480,
             };

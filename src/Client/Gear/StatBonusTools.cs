@@ -9,38 +9,13 @@ public static class StatBonusTools
     public static StatBonusDef GetStatBonuses(IEnumerable<GearPieceData?> gearPieces, ElementalType ownerElement)
     {
         var total = StatBonusDef.Empty;
-        var pieces = gearPieces.OfType<GearPieceData>().Where(piece => piece.Id != GearPiece.Types.GearId.Empty).ToList();
-        foreach (var piece in pieces)
-        {
-            if (World.GetGearDef(piece.Id) is not { } def)
-                continue;
-            var level = piece.Level + (def.ElementalType == ownerElement ? 1 : 0);
-            foreach (var bonus in (StatBonusDef[])[def.Bonuses, def.SecondaryBonuses, def.TertiaryBonuses])
-                total.AddBonuses(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level));
-        }
-
-        foreach (
-            var (set, count) in pieces.Select(piece => piece.Id).Distinct().Select(World.GetGearSet).OfType<GearSet>().CountBy(set => set)
-        )
-        {
-            if (set.Bonuses.Where(bonus => bonus.UnlockRequirement <= count).MaxBy(bonus => bonus.UnlockRequirement) is { } best)
-                total.AddBonuses(best.StatBonus);
-        }
+        var worn = gearPieces.OfType<GearPieceData>().ToList();
+        total.AddGear(worn, ownerElement);
+        total.AddGearSets(worn);
         return total;
     }
 
     /// <summary>Only skills that raise stats from the start of a battle count.</summary>
-    public static StatBonusDef GetStatBonuses(IEnumerable<Passive> passives)
-    {
-        var total = StatBonusDef.Empty;
-        foreach (var passive in passives.Where(passive => passive.Level >= 1))
-        {
-            if (
-                World.GetPassiveDef(passive.Id) is { Effect: PassiveDef.EffectType.GainStats, Trigger: PassiveDef.TriggerType.Creation } def
-                && def.StatBonuses?.ElementAtOrDefault(passive.Level - 1) is { } bonus
-            )
-                total.AddBonuses(bonus);
-        }
-        return total;
-    }
+    public static StatBonusDef GetStatBonuses(IEnumerable<Passive> passives) =>
+        MetaGameTools.GetOnCreationPassiveStatBonuses([.. passives]);
 }

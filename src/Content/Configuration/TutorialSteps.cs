@@ -68,14 +68,6 @@ internal static class TutorialSteps
     public static Step Hold(UIElement target, string text) =>
         Point(target, text).With(step => step.ContinueAction = new() { UiClickHold = new() { Element = target } });
 
-    /// <summary>Lets the player press anything inside the element, until one of the triggers holds.</summary>
-    public static Step Allow(UIElement target, string? text, params Trigger[] until) =>
-        (text is null ? new Step() : Point(target, text)).With(step =>
-        {
-            step.EnabledUiElements.Add(target);
-            step.ContinueTriggers.Add(until);
-        });
-
     public static Step WaitFor(Trigger trigger) => new() { ContinueTrigger = trigger };
 
     public static Step WaitForAny(IEnumerable<Trigger> triggers) => new() { ContinueTriggers = { triggers } };

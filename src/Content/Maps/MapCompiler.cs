@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Brightoak.Art;
+using Brightoak.Content.Configuration;
 using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
@@ -21,12 +22,18 @@ public sealed partial class MapCompiler
     /// <summary>Only their sizes and pivots are read, which never change.</summary>
     private static readonly ConcurrentDictionary<string, Bitmap> s_bitmaps = [];
 
+    private static readonly HashSet<string> s_characters =
+    [
+        .. AuthoredJson.IdsIn<Proto.CharacterTypeId>("Characters/").Select(static id => id.ToString()),
+    ];
+
     private readonly MapSource _source;
     private readonly string _name;
-    private readonly PropertySets _properties = new();
+    private readonly PropertySets _properties;
     private readonly BlockedCells _blocked;
     private readonly TileSet _characters;
     private readonly TileSet _effects;
+    private readonly TileSet _sounds;
     private readonly TileSet _sprites;
     private readonly Dictionary<string, uint> _gids = [];
     private readonly Proto.Tiled.Map _map = new() { TileWidth = TileSize, TileHeight = TileSize };
@@ -39,6 +46,7 @@ public sealed partial class MapCompiler
     {
         _source = source;
         _name = name;
+        _properties = new PropertySets(name);
         _blocked = new BlockedCells(source.Width * CellsPerTile, source.Height * CellsPerTile);
         // Besides the characters there are tiles for spawn and victory areas.
         _characters = new TileSet
@@ -55,7 +63,14 @@ public sealed partial class MapCompiler
             MaxTileId = (uint)LevelEffects.Names.Count - 1,
             Properties = _properties.Add("effects", true),
         };
-        _sprites = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
+        _sounds = new TileSet
+        {
+            Source = "sounds",
+            FirstGid = _effects.FirstGid + _effects.MaxTileId + 1,
+            MaxTileId = (uint)source.Ambience.Length,
+            Properties = _properties.Add("envaudio", true),
+        };
+        _sprites = new TileSet { Source = Atlas, FirstGid = _sounds.FirstGid + _sounds.MaxTileId + 1 };
     }
 
     /// <summary>The atlas that holds the ground and all that stands on it.</summary>
@@ -65,11 +80,11 @@ public sealed partial class MapCompiler
 
     private Proto.Tiled.Map Compile()
     {
+        CheckNames();
         _map.Width = (uint)_source.Width;
         _map.Height = (uint)_source.Height;
         _map.Properties = _properties.Add(_source.Properties);
-        if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object)
-            _map.LevelConfig = _source.Rules.GetRawText();
+        _map.LevelConfig = LevelConfig();
 
         AddGround();
         _decoration = AddObjects("decoration");
@@ -79,13 +94,26 @@ public sealed partial class MapCompiler
         AddThings(logic);
         AddTeams(logic);
         AddShapes(logic);
+        AddAmbience();
         foreach (var rectangle in _blocked.TakeRectangles(CellSize))
             Add(logic, rectangle);
 
         _sprites.MaxTileId = (uint)Math.Max(0, _sprites.Tiles.Count - 1);
-        _map.TileSets.Add([_characters, _effects, _sprites]);
+        _map.TileSets.Add([_characters, _effects, _sounds, _sprites]);
         _properties.WriteTo(_map);
         return _map;
+    }
+
+    /// <summary>Refuses what the battle would only miss when it is needed.</summary>
+    private void CheckNames()
+    {
+        foreach (var character in _source.Characters.Values)
+        {
+            if (!s_characters.Contains(character.Type))
+                throw new FormatException($"{_name}: there is no character {character.Type}");
+        }
+        if (_source.Properties.TryGetValue("music", out var music) && !SoundCatalogue.IsMusic($"{music}"))
+            throw new FormatException($"{_name}: there is no music {music}");
     }
 
     private ObjectGroup AddObjects(string name, params (string Name, object Value)[] properties)

@@ -5,7 +5,7 @@ using PropertyType = Proto.Tiled.Properties.Types.Type;
 namespace Brightoak.Content.Maps;
 
 /// <summary>Collects the properties of a map's parts and writes them into its pools, sorted for binary search.</summary>
-internal sealed class PropertySets
+internal sealed class PropertySets(string map)
 {
     /// <summary>JSON does not distinguish 2 from 2.0, but the game reads these only as floats.</summary>
     private static readonly HashSet<string> s_fractions =
@@ -28,6 +28,18 @@ internal sealed class PropertySets
         "weightmodifier",
     ];
 
+    /// <summary>The other properties that the game reads.</summary>
+    private static readonly HashSet<string> s_others =
+    [
+        .. """
+            above active appeareffect arrivalpath below blend boss camerasmoothing charactersspawnedatatime combatgroup condition
+            crew effect effects emitter encounters envaudio excludeifempty generatedheight givetagstospawns group heroid icon
+            includecollision iselevated layer level levelmodifier maxspawnsallowed mirrorworld mode music narrow opaque
+            passtagstospawns pathai prioritytype sceneobjects segmented segmentfilter skinname sortmode spawnedcharacter
+            spawnedcharacterlevel spawnerrandom spawnerstock spawns spawntags squadbehaviour summonsetup tags title
+            """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
+    ];
+
     // A part without properties has the number 0.
     private readonly List<SortedDictionary<string, JsonElement>> _sets =
     [
@@ -39,6 +51,8 @@ internal sealed class PropertySets
     {
         if (properties.Count == 0)
             return 0;
+        if (properties.Keys.FirstOrDefault(static name => !s_fractions.Contains(name) && !s_others.Contains(name)) is { } unknown)
+            throw new FormatException($"{map}: the game reads no property \"{unknown}\"");
         _sets.Add(new SortedDictionary<string, JsonElement>(properties.ToDictionary(), StringComparer.Ordinal));
         return (uint)_sets.Count - 1;
     }
@@ -75,7 +89,8 @@ internal sealed class PropertySets
             JsonValueKind.True => (PropertyType.Bool, 1),
             JsonValueKind.False => (PropertyType.Bool, 0),
             JsonValueKind.Number when s_fractions.Contains(name) => (PropertyType.Float, BitConverter.SingleToInt32Bits(value.GetSingle())),
-            JsonValueKind.Number => (PropertyType.Int, value.GetInt32()),
+            JsonValueKind.Number when value.TryGetInt32(out var number) => (PropertyType.Int, number),
+            JsonValueKind.Number => throw new FormatException($"{map}: \"{name}\" must be a whole number, not {value}"),
             JsonValueKind.String => (PropertyType.String, IndexOf(value.GetString()!)),
             // Lists of conditions and effects stay JSON.
             _ => (PropertyType.String, IndexOf(JsonSerializer.Serialize(value))),

@@ -8,6 +8,8 @@ namespace Brightoak.Content;
 /// </summary>
 public static class SoundCatalogue
 {
+    internal const string MusicPrefix = "st_mus_";
+
     private const string Effect = "Sounds/",
         Music = "Music/",
         Ambience = "Ambience/",
@@ -30,6 +32,10 @@ public static class SoundCatalogue
         Catalogue.RegisterOnDemand = key => RegisterMade(key) || others?.Invoke(key) == true;
         Audio.Open(ReadProject());
     }
+
+    /// <summary>Returns whether a song goes by the name that maps and screens use. A tag may follow it, as in "st_mus_orcs:boss".</summary>
+    public static bool IsMusic(string name) =>
+        name.StartsWith(MusicPrefix, StringComparison.Ordinal) && Songs.Contains(name[MusicPrefix.Length..].Split(':')[0]);
 
     /// <summary>The authored project, with a bank for each spell, boss and story.</summary>
     public static SoundProject ReadProject()

@@ -9,8 +9,6 @@ namespace Brightoak.Content.Validation;
 /// <summary>What the content's files define, and so what the configuration may name.</summary>
 public sealed class ContentIndex
 {
-    private const string MusicPrefix = "st_mus_";
-
     private static readonly string[] s_textTables =
     [
         LocalizationEntries.LOC_GENERAL_TEXTS,
@@ -45,7 +43,7 @@ public sealed class ContentIndex
 
     public HashSet<string> Maps { get; } = [.. LevelMaps.Ids];
 
-    public HashSet<string> Music { get; } = [.. SoundCatalogue.Songs.Select(song => MusicPrefix + song)];
+    public HashSet<string> Music { get; } = [.. SoundCatalogue.Songs.Select(song => SoundCatalogue.MusicPrefix + song)];
 
     /// <summary>The English entries, by table.</summary>
     public Dictionary<string, Dictionary<string, string>> Texts { get; } =

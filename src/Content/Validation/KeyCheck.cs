@@ -15,7 +15,7 @@ internal static class KeyCheck
         }
     }
 
-    private static object? KeyOf(IMessage entry)
+    public static object? KeyOf(IMessage entry)
     {
         var field = entry.Descriptor.Name switch
         {

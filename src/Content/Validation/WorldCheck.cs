@@ -1,5 +1,6 @@
 using Brightoak.Content.Configuration;
 using Brightoak.Rules;
+using Google.Protobuf;
 
 namespace Brightoak.Content.Validation;
 
@@ -14,13 +15,28 @@ public static class WorldCheck
             return absent;
 
         var values = world.Walk();
-        return
+        Problem[] problems =
         [
             .. new ReferenceCheck(world, values).Run(),
             .. KeyCheck.Run(values),
             .. new ShapeCheck(world, values).Run(),
             .. NumberCheck.Run(world),
         ];
+        return [.. problems.Select(problem => NameEntry(problem, values))];
+    }
+
+    /// <summary>A path only counts entries, so the message ends with the id of the one in which the problem lies.</summary>
+    private static Problem NameEntry(Problem problem, List<FieldValue> values)
+    {
+        var entry = values.FindLast(value =>
+            value.Value is IMessage && value.Field.IsRepeated && problem.Path.StartsWith(value.Path + ".")
+        );
+        return entry?.Value is IMessage message && KeyCheck.KeyOf(message) is { } key
+            ? problem with
+            {
+                Message = $"{problem.Message} ({key})",
+            }
+            : problem;
     }
 
     /// <summary>Returns what no player can get or reach. A world with such problems can still be played.</summary>

@@ -67,6 +67,4 @@ public sealed class Material : Asset
     public float GetFloat(string name) => _values.GetFloat(name);
 
     public Color GetColor(string name) => _values.GetColor(name);
-
-    public Texture? GetTexture(string name) => _values.GetTexture(name);
 }

@@ -10,7 +10,6 @@ public class ZQFiniteStateMachine : Component
     private readonly Dictionary<int, FSMState> _stateList = [];
     private string _currentStateString = "";
     private FSMState? _currentState;
-    private FSMState? _defaultState;
 
     /// <summary>Raised after a state was entered, not when the machine is left without one.</summary>
     public event OnStateChanged? StateChangedEvent;
@@ -21,9 +20,6 @@ public class ZQFiniteStateMachine : Component
     public string CurrentStateString => _currentStateString;
     public float CurrentStateTime => _currentState?.StateTime ?? 0;
     public float CurrentStateTimeUnscaled => _currentState?.StateTimeUnscaled ?? 0;
-
-    /// <summary>The first state that was added as an object.</summary>
-    public FSMState? DefaultState => _defaultState;
 
     /// <summary>Creates a state. If one of this name exists, it is returned and the callbacks are ignored.</summary>
     public virtual FSMState CreateState(
@@ -75,10 +71,7 @@ public class ZQFiniteStateMachine : Component
                 $"{Object.Name} does already have a state called '{state}'. Cannot add new state with this name.",
                 Object
             );
-            return;
         }
-        if (_stateList.Count == 1)
-            _defaultState = state;
     }
 
     public bool HasState(Enum name) => _stateList.ContainsKey(FSMState.Number(name));

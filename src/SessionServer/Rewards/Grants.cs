@@ -138,74 +138,50 @@ internal static class Grants
             inventory.FeaturesMask |= player.Rules.GetFeatureBitMask(feature);
             inventory.NewItems.Features |= player.Rules.GetFeatureBitMask(feature);
         }
-        foreach (var skin in goods.HeroSkins)
-            inventory.Customizations.HeroSkinIds.AddOnce(skin.Id);
-        foreach (var icon in goods.PlayerIcons)
-            inventory.Customizations.PlayerIcons.AddOnce(icon);
-        foreach (var frame in goods.PlayerIconFrames)
-            inventory.Customizations.PlayerIconFrames.AddOnce(frame);
+        inventory.Customizations.Gain(goods.HeroSkins, goods.PlayerIcons, goods.PlayerIconFrames);
         inventory.HeroSouls.SoulSlotCap += goods.HeroSoulCap;
     }
 
     private static void AddCards(PlayerRecord player, HeroCardStack stack)
     {
         var inventory = player.Inventory;
-        stack.IsItNew = inventory.FindHero(stack.Id) is null;
-        if (stack.IsItNew)
-        {
-            inventory.Heroes.Add(
-                new OwnedHero
-                {
-                    Id = stack.Id,
-                    Level = 1,
-                    Gear = { player.Config.FindHero(stack.Id)!.GearSlots.Select(_ => new OwnedGear()) },
-                }
-            );
-            inventory.HeroesNotOwned.Remove(stack.Id);
-            inventory.NewItems.Heroes.AddOnce(stack.Id);
-            Chat.Announce(player, new() { Type = InfoMessageType.HeroReceived, Hero = stack.Id });
-            if (Enum.TryParse<PlayerIconId>(stack.Id.ToString(), out var icon))
-                inventory.Customizations.PlayerIcons.AddOnce(icon);
-            player.Count(QuestType.AnyCardUnlocked);
-        }
-        player.Hero(stack.Id).CardsOwned += stack.Count;
+        stack.IsItNew = inventory.Gain(stack);
+        if (!stack.IsItNew)
+            return;
+        player.Hero(stack.Id).Gear.Add(player.Config.FindHero(stack.Id)!.GearSlots.Select(_ => new OwnedGear()));
+        inventory.HeroesNotOwned.Remove(stack.Id);
+        inventory.NewItems.Heroes.AddOnce(stack.Id);
+        Chat.Announce(player, new() { Type = InfoMessageType.HeroReceived, Hero = stack.Id });
+        if (Enum.TryParse<PlayerIconId>(stack.Id.ToString(), out var icon))
+            inventory.Customizations.PlayerIcons.AddOnce(icon);
+        player.Count(QuestType.AnyCardUnlocked);
     }
 
     private static void AddCards(PlayerRecord player, SpellCardStack stack)
     {
         var inventory = player.Inventory;
-        stack.IsItNew = inventory.FindSpell(stack.TypeId) is null;
-        if (stack.IsItNew)
-        {
-            inventory.Spells.Add(new OwnedSpell { TypeId = stack.TypeId, Level = 1 });
-            inventory.SpellIdsNotOwned.Remove(stack.TypeId);
-            inventory.NewItems.Spells.AddOnce(stack.TypeId);
-            Chat.Announce(player, new() { Type = InfoMessageType.SpellReceived, Spell = stack.TypeId });
-            player.Count(QuestType.AnyCardUnlocked);
-        }
-        inventory.FindSpell(stack.TypeId)!.CardsOwned += stack.Count;
+        stack.IsItNew = inventory.Gain(stack);
+        if (!stack.IsItNew)
+            return;
+        inventory.SpellIdsNotOwned.Remove(stack.TypeId);
+        inventory.NewItems.Spells.AddOnce(stack.TypeId);
+        Chat.Announce(player, new() { Type = InfoMessageType.SpellReceived, Spell = stack.TypeId });
+        player.Count(QuestType.AnyCardUnlocked);
     }
 
     private static void AddGear(Inventory inventory, GearPiece piece)
     {
-        var uid = inventory.GearUidCounter++;
-        inventory.GearOwned.Add(
-            new OwnedGear
-            {
-                Id = piece.Id,
-                Level = Math.Max(1, piece.Level),
-                Uid = uid,
-            }
-        );
-        inventory.NewItems.GearUids.Add(uid);
+        var owned = inventory.Gain(piece);
+        owned.Level = Math.Max(1, owned.Level);
+        inventory.NewItems.GearUids.Add(owned.Uid);
     }
 
     private static void AddSupplies(Inventory inventory, Prize goods)
     {
         foreach (var stack in goods.Stones)
-            inventory.Stones.GetOrAdd(stone => stone.Type == stack.Type, () => new() { Type = stack.Type }).NumberOwned += stack.Count;
+            inventory.Gain(stack);
         foreach (var stack in goods.ElementalTokens)
-            Spending.Essence(inventory, stack.ElementalType, stack.TokenType).NumberOwned += stack.Count;
+            inventory.Gain(stack);
     }
 
     private static void AddBoosts(PlayerRecord player, Prize goods)

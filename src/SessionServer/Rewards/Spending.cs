@@ -50,15 +50,9 @@ internal static class Spending
     {
         if (price == 0)
             return;
-        var owned = Essence(player.Inventory, element, type);
+        var owned = player.Inventory.Essence(element, type);
         owned.NumberOwned = Less(owned.NumberOwned, price);
     }
-
-    public static Inventory.Types.ElementalToken Essence(Inventory inventory, ElementalType element, TokenType type) =>
-        inventory.ElementalTokens.GetOrAdd(
-            token => token.ElementalType == element && token.TokenType == type,
-            () => new() { ElementalType = element, TokenType = type }
-        );
 
     /// <summary>Returns what is left after paying.</summary>
     public static int Less(int owned, int price)

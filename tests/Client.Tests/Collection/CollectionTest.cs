@@ -19,15 +19,6 @@ public abstract class CollectionTest : AppTest
         return panel;
     }
 
-    protected void Press(string caption, Component? within = null)
-    {
-        Click(
-            Shown<ScalingButton>(within)
-                .First(button => Shown<Label>(button).Any(label => label.Text == caption) && TestMouse.CanReach(button))
-        );
-        Frames(2);
-    }
-
     protected void TapScreen() => Mouse.Click(new Vec2(Screen.Width, Screen.Height) / 2);
 
     /// <summary>Answers the next call to a path in the server's place.</summary>

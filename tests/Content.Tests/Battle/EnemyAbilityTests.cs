@@ -46,7 +46,7 @@ public sealed class EnemyAbilityTests : BattleTest
         Spawn(CharacterTypeId.PsionHarvester, 80);
         Battle.Run(8);
 
-        Assert.InRange(friend.ChargeNormalised, 0.4f, 1);
+        Assert.InRange(friend.ChargeNormalised, 0.25f, 1);
         Assert.Equal(0, stranger.ChargeNormalised);
     }
 

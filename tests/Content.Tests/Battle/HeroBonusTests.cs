@@ -116,6 +116,8 @@ public sealed class HeroBonusTests : BattleTest
             if (step % TestBattle.StepsFor(5) == 0)
                 Hit(foe, hero, new() { SideEffectId = SideEffectId.Slowed, SideEffectTimer = 2 });
             Battle.Step();
+            // Some passives protect only the wounded.
+            results["defense"] = MathF.Max(results["defense"], hero.CalculateDefense(true));
             results["debuffs"] += BitOperations.PopCount((uint)foe.SideEffectComponent.ActiveSideEffects);
             results["freedom"] += hero.SideEffectComponent.HasSideEffect(SideEffectId.Slowed) ? 0 : 1;
         }

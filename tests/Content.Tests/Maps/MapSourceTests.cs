@@ -10,6 +10,26 @@ public class MapSourceTests : MapsTest
     [InlineData("""{ "Things": ["=="], "Ground": ["...", "..."] }""", "row 1: a bridge is two letters wide and two to five long")]
     [InlineData("""{ "Thing": [] }""", "Thing")]
     [InlineData(
+        """{ "Things": [".."], "Ground": ["...", "..."], "Characters": { "g": { "Type": "Gobblin" } } }""",
+        "test: there is no character Gobblin"
+    )]
+    [InlineData(
+        """{ "Things": [".."], "Ground": ["...", "..."], "Properties": { "music": "st_mus_ork" } }""",
+        "test: there is no music st_mus_ork"
+    )]
+    [InlineData(
+        """{ "Things": [".."], "Ground": ["...", "..."], "Properties": { "damagemultiplyer": 2 } }""",
+        "test: the game reads no property \"damagemultiplyer\""
+    )]
+    [InlineData(
+        """{ "Things": [".."], "Ground": ["...", "..."], "Properties": { "level": 1.5 } }""",
+        "test: \"level\" must be a whole number"
+    )]
+    [InlineData(
+        """{ "Things": [".."], "Ground": ["...", "..."], "Shapes": [{ "Name": "camp", "Waves": [{ "Things": ["."] }] }] }""",
+        "test, camp, wave 1, row 1: 1 letters instead of 2"
+    )]
+    [InlineData(
         """
             {
               "Things": [".."], "Ground": ["...", "..."], "Characters": { "g": { "Type": "Goblin" } },

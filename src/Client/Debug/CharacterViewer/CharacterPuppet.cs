@@ -12,6 +12,9 @@ public sealed partial class CharacterPuppet : Component
     /// <summary>The ground repeats itself after this distance.</summary>
     private const float GroundPeriod = 100;
 
+    /// <summary>Directions count against the clock from the top of the screen.</summary>
+    private const int TowardsViewer = 4;
+
     public SpriteDrawer shadowrender = null!;
     public Slider ScrubUI = null!;
     public Slider AngleUI = null!;
@@ -42,7 +45,7 @@ public sealed partial class CharacterPuppet : Component
     private float _zoom = 1;
 
     /// <summary>The direction asked for; -1 leaves it to the angle.</summary>
-    private int _angle;
+    private int _angle = TowardsViewer;
 
     private Vec2 _movement;
     private bool _animating,

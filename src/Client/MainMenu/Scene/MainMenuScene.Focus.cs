@@ -3,9 +3,6 @@ using PanelId = Proto.MainMenuScene.Types.Panel;
 
 public partial class MainMenuScene
 {
-    /// <summary>How near to a column, in columns, a released drag stops without an animation.</summary>
-    private const float SnapDistance = 0.02f;
-
     public bool IsDragging => _animState == AnimState.Dragging;
 
     private float FocusPosition => (float)_focusPanel / (_panelStack.Length - 1);
@@ -82,7 +79,7 @@ public partial class MainMenuScene
         _focusAnim += Clock.UnscaledDelta;
         if (_focusAnim < _focusTotalTime)
         {
-            MainScroller.HorizontalPosition = float.Lerp(_fromNormPos, FocusPosition, Easing.ExpoEaseOut(_focusAnim / _focusTotalTime));
+            PageSnap.Glide(MainScroller, _fromNormPos, FocusPosition, _focusAnim / _focusTotalTime);
             return;
         }
 
@@ -92,27 +89,13 @@ public partial class MainMenuScene
 
     private void EndDrag()
     {
-        var position = ColumnPosition;
-        var nearest = (int)MathF.Round(position);
-        if (MainScroller.Velocity.x < -PAGE_FLICKING_SPEED_THRESHOLD)
-            GlideTo((int)MathF.Ceiling(position));
-        else if (MainScroller.Velocity.x > PAGE_FLICKING_SPEED_THRESHOLD)
-            GlideTo((int)MathF.Floor(position));
-        else if (MathF.Abs(position - nearest) >= SnapDistance)
-            GlideTo(nearest);
-        else
-        {
-            SetStateFocusPanel(nearest);
-            RestAtFocus();
-        }
-    }
-
-    private void GlideTo(int column)
-    {
+        var (column, glides) = PageSnap.FindRest(MainScroller, ColumnPosition, PAGE_FLICKING_SPEED_THRESHOLD);
         SetStateFocusPanel(column);
-
         // The row is off its place even if the focus stays, and would jump back.
-        _focusTotalTime = FocusAnimTime;
+        if (glides)
+            _focusTotalTime = FocusAnimTime;
+        else
+            RestAtFocus();
     }
 
     private void RestAtFocus()

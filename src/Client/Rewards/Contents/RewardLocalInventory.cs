@@ -1,4 +1,4 @@
-using Google.Protobuf.Collections;
+using Brightoak.Rules;
 using Proto;
 using Proto.Player;
 using Owned = Proto.Player.Inventory.Types;
@@ -63,14 +63,13 @@ public static class RewardLocalInventory
     public static void ApplyHeroCards(IEnumerable<HeroCardStack> heroCards)
     {
         foreach (var stack in heroCards)
-            Entry(_inventory?.Heroes, hero => hero.Id == stack.Id, new() { Id = stack.Id, Level = 1 })?.CardsOwned += stack.Count;
+            _inventory?.Gain(stack);
     }
 
     public static void ApplySpellCards(IEnumerable<SpellCardStack> spellCards)
     {
         foreach (var stack in spellCards)
-            Entry(_inventory?.Spells, spell => spell.TypeId == stack.TypeId, new() { TypeId = stack.TypeId, Level = 1 })?.CardsOwned +=
-                stack.Count;
+            _inventory?.Gain(stack);
     }
 
     /// <summary>Only adds souls that are not owned yet; fragments are not counted.</summary>
@@ -79,62 +78,46 @@ public static class RewardLocalInventory
         if (_inventory is null)
             return;
         foreach (var stack in heroSouls)
-            Entry((_inventory.HeroSouls ??= new()).SoulsOwned, soul => soul.Id == stack.Id, new() { Id = stack.Id });
+            (_inventory.HeroSouls ??= new()).SoulsOwned.GetOrAdd(soul => soul.Id == stack.Id, () => new() { Id = stack.Id });
     }
 
     public static void ApplyEventCurrency(IEnumerable<EventCurrencyStack> eventCurrencies)
     {
         foreach (var stack in eventCurrencies)
-            Entry(Wallet?.EventCurrency, owned => owned.Type == stack.CurrencyType, new() { Type = stack.CurrencyType })?.Amount +=
+            Wallet?.EventCurrency.GetOrAdd(owned => owned.Type == stack.CurrencyType, () => new() { Type = stack.CurrencyType }).Amount +=
                 stack.Count;
     }
 
     public static void ApplyStones(IEnumerable<StoneStack> stones)
     {
         foreach (var stack in stones)
-            Entry(_inventory?.Stones, stone => stone.Type == stack.Type, new() { Type = stack.Type })?.NumberOwned += stack.Count;
+            _inventory?.Gain(stack);
     }
 
     public static void ApplyElementalTokens(IEnumerable<ElementalTokenStack> elementalTokens)
     {
         foreach (var stack in elementalTokens)
-            Entry(
-                _inventory?.ElementalTokens,
-                token => token.TokenType == stack.TokenType && token.ElementalType == stack.ElementalType,
-                new() { TokenType = stack.TokenType, ElementalType = stack.ElementalType }
-            )?.NumberOwned += stack.Count;
+            _inventory?.Gain(stack);
     }
 
     public static void ApplyGearMaterial(GearUpgradeMaterial? gearMaterial)
     {
-        if (gearMaterial is null || Wallet is not { } wallet)
-            return;
-        var owned = wallet.GearUpgradeMaterial ??= new();
-        owned.Common += gearMaterial.Common;
-        owned.Rare += gearMaterial.Rare;
-        owned.Epic += gearMaterial.Epic;
+        if (Wallet is { } wallet)
+            (wallet.GearUpgradeMaterial ??= new()).Add(gearMaterial);
     }
 
     public static void ApplyGearPieces(IEnumerable<GearPiece> gearPieces)
     {
         foreach (var piece in gearPieces)
-            _inventory?.GearOwned.Add(
-                new Owned.GearPieceData
-                {
-                    Id = piece.Id,
-                    Level = piece.Level,
-                    Uid = _inventory.GearUidCounter++,
-                }
-            );
+            _inventory?.Gain(piece);
     }
 
-    public static void ApplyHeroSkins(IEnumerable<HeroSkinUnlock> heroSkins) =>
-        AddMissing(Customizations?.HeroSkinIds, heroSkins.Select(skin => skin.Id));
+    public static void ApplyHeroSkins(IEnumerable<HeroSkinUnlock> heroSkins) => Customizations?.Gain(heroSkins, [], []);
 
-    public static void ApplyPlayerIcons(IEnumerable<PlayerIconId> playerIcons) => AddMissing(Customizations?.PlayerIcons, playerIcons);
+    public static void ApplyPlayerIcons(IEnumerable<PlayerIconId> playerIcons) => Customizations?.Gain([], playerIcons, []);
 
     public static void ApplyPlayerIconFrames(IEnumerable<PlayerIconFrameId> playerIconFrames) =>
-        AddMissing(Customizations?.PlayerIconFrames, playerIconFrames);
+        Customizations?.Gain([], [], playerIconFrames);
 
     private static Prize ToPrize(this ChestReward reward) =>
         new()
@@ -155,18 +138,4 @@ public static class RewardLocalInventory
             PlayerIcons = { reward.PlayerIcons },
             PlayerIconFrames = { reward.PlayerIconFrames },
         };
-
-    /// <summary>Returns the first matching entry; if there is none, the blank one is appended.</summary>
-    private static T? Entry<T>(RepeatedField<T>? list, Func<T, bool> matches, T blank)
-        where T : class
-    {
-        if (list is null)
-            return null;
-        if (list.FirstOrDefault(matches) is { } found)
-            return found;
-        list.Add(blank);
-        return blank;
-    }
-
-    private static void AddMissing<T>(RepeatedField<T>? owned, IEnumerable<T> ids) => owned?.AddRange(ids.Except(owned).ToList());
 }

@@ -12,7 +12,6 @@ internal sealed class SongPart(string song)
 
     public int Bars { get; private set; }
     public IReadOnlyList<(string Instrument, float Level, IReadOnlyList<SongNote> Notes)> Lines => _lines;
-    public IReadOnlyList<(float Start, (int Root, int[] Steps, int Bass) Chord)> Chords => _chords;
 
     /// <summary>Gives an instrument a line in place of its own wherever the part's drums strike with full force.</summary>
     public SongPart With(string instrument, int percent, string bar)

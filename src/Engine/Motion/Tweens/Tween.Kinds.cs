@@ -82,9 +82,6 @@ public abstract partial class Tween
         );
     }
 
-    public static Tween PunchPosition(Transform target, Vec3 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Punch(() => target.LocalPosition, v => target.LocalPosition = v, strength, seconds, vibrato, elasticity).On(target);
-
     public static Tween PunchScale(Transform target, Vec3 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
         Punch(() => target.LocalScale, v => target.LocalScale = v, strength, seconds, vibrato, elasticity).On(target);
 

@@ -34,9 +34,6 @@ public abstract partial class Tween
     public bool IsPlaying => IsAlive && _isPlaying;
     public bool IsComplete { get; private set; }
 
-    /// <summary>Raised after each step.</summary>
-    public event Action? Stepped;
-
     /// <summary>Raised when the end is reached, but not when the tween is killed.</summary>
     public event Action? Completed;
 
@@ -238,9 +235,6 @@ public abstract partial class Tween
             return;
         ShowRound(loop, progress, quiet);
 
-        if (_isKilled || !time.Equals(_time))
-            return;
-        Safe.Run(Stepped);
         if (ends == IsComplete || _isKilled || !time.Equals(_time))
             return;
         IsComplete = ends;

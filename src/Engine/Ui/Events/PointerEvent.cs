@@ -21,9 +21,6 @@ public sealed class PointerEvent : ControlEvent
     /// <summary>The camera of the canvas that was hit. It stays that of the pressed canvas until the pointer lets go.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>The object that was under the pointer when it went down.</summary>
-    public SceneObject? PressHit { get; set; }
-
     /// <summary>The innermost object that the pointer has entered.</summary>
     public SceneObject? Entered { get; set; }
 

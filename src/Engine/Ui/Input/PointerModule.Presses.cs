@@ -13,7 +13,6 @@ public partial class PointerModule
         e.IsDragging = false;
         e.UsesDragThreshold = true;
         e.PressPosition = e.Position;
-        e.PressHit = current;
         if (EventRouter.FindHandler(current, EventKind.Select) != Ui.Selected)
             Ui.Select(null);
         if (isTouch)
@@ -41,7 +40,6 @@ public partial class PointerModule
             EventRouter.SendUp(current, EventKind.Drop, e);
         e.MayClick = false;
         e.PressTarget = null;
-        e.PressHit = null;
 
         if (e.DragTarget is not null && e.IsDragging)
             EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
@@ -65,7 +63,6 @@ public partial class PointerModule
         EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
         e.MayClick = false;
         e.PressTarget = null;
-        e.PressHit = null;
         e.IsDragging = false;
         e.DragTarget = null;
     }
@@ -88,7 +85,6 @@ public partial class PointerModule
             EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
             e.MayClick = false;
             e.PressTarget = null;
-            e.PressHit = null;
         }
         EventRouter.Send(e.DragTarget, EventKind.Drag, e);
     }

@@ -21,9 +21,6 @@ public partial class PointerModule : Component
     /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
     public float UnitsPerNotch { get; set; } = 60;
 
-    /// <summary>The object under the mouse; null when it is blocked.</summary>
-    public SceneObject? Focused { get; private set; }
-
     /// <summary>Whether a press in this frame was meant for something that has just closed. Objects don't get such a press.</summary>
     public static bool IgnoredPress { get; private set; }
 
@@ -104,7 +101,6 @@ public partial class PointerModule : Component
             OnBlocked(hit, left.ClickCount);
             left.Current = null;
         }
-        Focused = left.Current;
 
         foreach (var button in _mouse)
         {

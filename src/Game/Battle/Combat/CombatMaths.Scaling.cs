@@ -31,6 +31,10 @@ public static partial class CombatMaths
 
     public static float CalculateScaledCritChance(PowerDef power, int level) => power.CanLandCriticalHit ? power.CriticalRate : 0;
 
+    /// <summary>With the bonuses of whoever strikes. An absolute bonus also helps a power that has no chance of its own.</summary>
+    public static float CalculateCritChance(PowerDef power, int level, StatBonusDef bonus) =>
+        bonus.CriticalRateAbs + CalculateScaledCritChance(power, level) * (1 + bonus.CriticalRatePercent);
+
     public static float CalculateScaledDamageWithStatBonus(PowerDef power, StatBonusDef? bonus, int level)
     {
         var damage = CalculateScaledDamage(power, level);

@@ -16,8 +16,6 @@ public sealed partial class AbilityDef : IModdableDef
         MovesUser = 1,
     }
 
-    private const int KindCount = 15;
-
     public string Id = "";
 
     /// <summary>The entry of the title among the texts.</summary>
@@ -88,64 +86,15 @@ public sealed partial class AbilityDef : IModdableDef
 
     public IEnumerable<IAbilityDefSpecialisation> GetAllSpecializations()
     {
-        for (var i = 0; i < KindCount; i++)
+        foreach (var kind in AbilityKind.All)
         {
-            if (KindAt(i) is { } kind)
-                yield return kind;
+            if (kind.Get(this) is { } found)
+                yield return found;
         }
     }
 
-    public void SetSpecialization(IAbilityDefSpecialisation? specialisation)
-    {
-        switch (specialisation)
-        {
-            case CloseCombatAbilityDef kind:
-                CloseCombat = kind;
-                break;
-            case RangedAbilityDef kind:
-                RangedCombat = kind;
-                break;
-            case IncantationAbilityDef kind:
-                Incantation = kind;
-                break;
-            case SuicideAbilityDef kind:
-                Suicide = kind;
-                break;
-            case GoldenFistAbilityDef kind:
-                GoldenFist = kind;
-                break;
-            case ChargeAbilityDef kind:
-                Charge = kind;
-                break;
-            case ChargeChainAbilityDef kind:
-                ChargeChain = kind;
-                break;
-            case BeamAbilityDef kind:
-                Beam = kind;
-                break;
-            case TargetedBeamAbilityDef kind:
-                TargetedBeam = kind;
-                break;
-            case LineAttackAbilityDef kind:
-                LineAttack = kind;
-                break;
-            case CastMagicAbilityDef kind:
-                CastMagic = kind;
-                break;
-            case TransformAbilityDef kind:
-                Transform = kind;
-                break;
-            case JumpAttackAbilityDef kind:
-                JumpAttack = kind;
-                break;
-            case MoveAttackAbilityDef kind:
-                MoveAttack = kind;
-                break;
-            case TeleportAttackAbilityDef kind:
-                TeleportAttack = kind;
-                break;
-        }
-    }
+    public void SetSpecialization(IAbilityDefSpecialisation? specialisation) =>
+        AbilityKind.Find(specialisation)?.Set(this, (AbilityKindDef)specialisation!);
 
     public PowerDef? GetPowerDef() => First().GetPowerDef();
 
@@ -190,32 +139,11 @@ public sealed partial class AbilityDef : IModdableDef
     // Acts read the power on every hit, so no enumerator is allocated here.
     private AbilityKindDef First()
     {
-        for (var i = 0; i < KindCount; i++)
+        foreach (var kind in AbilityKind.All)
         {
-            if (KindAt(i) is { } kind)
-                return kind;
+            if (kind.Get(this) is { } found)
+                return found;
         }
         throw new NotImplementedException($"The ability '{Id}' is of no kind");
     }
-
-    private AbilityKindDef? KindAt(int order) =>
-        order switch
-        {
-            0 => CloseCombat,
-            1 => RangedCombat,
-            2 => Incantation,
-            3 => Suicide,
-            4 => GoldenFist,
-            5 => Charge,
-            6 => ChargeChain,
-            7 => Beam,
-            8 => TargetedBeam,
-            9 => LineAttack,
-            10 => CastMagic,
-            11 => Transform,
-            12 => JumpAttack,
-            13 => MoveAttack,
-            14 => TeleportAttack,
-            _ => null,
-        };
 }

@@ -29,23 +29,5 @@ public sealed class AbilityModDef : IModdableDef.IModDef
     public TargetProcessingDef? TargetProcessing;
 
     public IModdableDef.IModDef? GetModForSpecialization(IAbilityDefSpecialisation? specialisation) =>
-        specialisation switch
-        {
-            CloseCombatAbilityDef => CloseCombat,
-            RangedAbilityDef => RangedCombat,
-            IncantationAbilityDef => Incantation,
-            SuicideAbilityDef => Suicide,
-            GoldenFistAbilityDef => GoldenFist,
-            ChargeAbilityDef => Charge,
-            ChargeChainAbilityDef => ChargeChain,
-            BeamAbilityDef => Beam,
-            TargetedBeamAbilityDef => TargetedBeam,
-            LineAttackAbilityDef => LineAttack,
-            CastMagicAbilityDef => CastMagic,
-            TransformAbilityDef => Transform,
-            JumpAttackAbilityDef => JumpAttack,
-            MoveAttackAbilityDef => MoveAttack,
-            TeleportAttackAbilityDef => TeleportAttack,
-            _ => null,
-        };
+        AbilityKind.Find(specialisation)?.GetMod(this);
 }

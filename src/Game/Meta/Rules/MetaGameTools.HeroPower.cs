@@ -42,27 +42,12 @@ public sealed partial class MetaGameTools
             * elementalEffectPct;
     }
 
-    /// <summary>Sums the bonuses of gear and of its sets. A piece of the hero's own element counts one level higher.</summary>
+    /// <summary>Sums the bonuses of gear and of its sets. Neutral gear suits nobody here, not even a neutral hero.</summary>
     public static StatBonusDef GetGearStatBonuses(IReadOnlyList<GearPieceData>? equippedGear, ElementalType heroElementalType)
     {
         var total = new StatBonusDef();
-        var piecesBySet = new OrderedDictionary<GearSet, HashSet<GearPiece.Types.GearId>>();
-        foreach (var piece in equippedGear ?? [])
-        {
-            if (World.GetGearDef(piece.Id) is not { } gear)
-                continue;
-            var level = piece.Level + (heroElementalType != ElementalType.Neutral && heroElementalType == gear.ElementalType ? 1 : 0);
-            total.AddBonuses(StatBonusDef.GenerateLeveledUpBonusDef(gear.Bonuses, level));
-            total.AddBonuses(StatBonusDef.GenerateLeveledUpBonusDef(gear.SecondaryBonuses, level));
-            total.AddBonuses(StatBonusDef.GenerateLeveledUpBonusDef(gear.TertiaryBonuses, level));
-            if (World.GetGearSet(piece.Id) is not { } set)
-                continue;
-            piecesBySet.TryAdd(set, []);
-            piecesBySet[set].Add(piece.Id);
-        }
-        foreach (var (set, pieces) in piecesBySet)
-            if (set.Bonuses.Where(bonus => bonus.UnlockRequirement <= pieces.Count).MaxBy(bonus => bonus.UnlockRequirement) is { } best)
-                total.AddBonuses(best.StatBonus);
+        total.AddGear(equippedGear ?? [], heroElementalType == ElementalType.Neutral ? null : heroElementalType);
+        total.AddGearSets(equippedGear ?? []);
         return total;
     }
 
@@ -147,7 +132,7 @@ public sealed partial class MetaGameTools
         if (RegularAttackOf(def) is not { RecoveryTime: > 0 } attack || attack.GetPowerDef() is not { } power)
             return 0;
         var damage = Growth(level) * power.BaseDamage * (1 + bonus.DamagePercent) + bonus.DamageAbs;
-        var critRate = bonus.CriticalRateAbs + (power.CanLandCriticalHit ? power.CriticalRate : 0) * (1 + bonus.CriticalRatePercent);
+        var critRate = CombatMaths.CalculateCritChance(power, level, bonus);
         var critHit = bonus.CriticalDamageAbs + damage * (power.CriticalDamage + 1 + bonus.CriticalDamagePercent);
         var perSecond = (damage * (1 - critRate) + critRate * critHit) / attack.RecoveryTime;
         return perSecond * (attack.RangedCombat is null ? 1 : RangedAttackFactor) * AttackWeight;

@@ -11,7 +11,7 @@ public abstract partial class RoundTripTest
 
     protected void Press(string caption)
     {
-        Click(All<ScalingButton>().First(button => button.Object.GetInChildren<Label>()?.Text == caption && TestMouse.CanReach(button)));
+        base.Press(caption);
         Seconds(1);
     }
 

@@ -9,31 +9,10 @@ public sealed class EquipmentComponent(CharacterGo character) : CharacterCompone
     public void AssignGear(IEnumerable<Inventory.GearPieceData> gear)
     {
         _character.AssertIsServer();
-        var pieces = new StatBonusDef();
-        var collected = new Dictionary<GearSet, HashSet<Proto.GearPiece.Types.GearId>>();
-        foreach (var piece in gear)
-        {
-            if (World.GetGearDef(piece.Id) is not { } def)
-                continue;
-            var level = piece.Level + (def.ElementalType == _character.ElementalType ? 1 : 0);
-            foreach (var bonus in (ReadOnlySpan<StatBonusDef?>)[def.Bonuses, def.SecondaryBonuses, def.TertiaryBonuses])
-            {
-                if (bonus is not null)
-                    pieces.AddBonuses(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level));
-            }
-            if (World.GetGearSet(piece.Id) is { } set && !collected.TryAdd(set, [piece.Id]))
-                collected[set].Add(piece.Id);
-        }
-
-        var sets = new StatBonusDef();
-        foreach (var set in World.GearItems.GearSets)
-        {
-            var count = collected.GetValueOrDefault(set)?.Count ?? 0;
-            var best = set.Bonuses.Where(bonus => bonus.UnlockRequirement <= count).MaxBy(static bonus => bonus.UnlockRequirement);
-            if (best?.StatBonus is { } setBonus)
-                sets.AddBonuses(setBonus);
-        }
-
+        StatBonusDef pieces = new(),
+            sets = new();
+        pieces.AddGear(gear, _character.ElementalType);
+        sets.AddGearSets(gear);
         _character.StatBonusComponent.ApplyStatBonus(pieces, StatBonusCondition.Always);
         ApplyPassiveStatBonus(sets, StatBonusCondition.Always, true);
     }

@@ -43,7 +43,7 @@ public sealed class StatsComponent(CharacterGo character) : CharacterComponentBa
     }
 
     public float CalculateCriticalHitChance(PowerDef powerDef, int level, bool ignoreSideEffects) =>
-        AlwaysBonus.CriticalRateAbs + CalculateScaledCritChance(powerDef, level) * (1 + AlwaysBonus.CriticalRatePercent);
+        CalculateCritChance(powerDef, level, AlwaysBonus);
 
     public float CalculateCriticalDamagePercent(PowerDef powerDef, int level, PowerTags powerTags) =>
         powerDef.CriticalDamage + BonusFor(powerTags).CriticalDamagePercent;

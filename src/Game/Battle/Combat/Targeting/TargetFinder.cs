@@ -43,7 +43,6 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     public CharacterGo? CommittedTarget => Exists(_committedTarget) ? _committedTarget : null;
 
     public string CurrentTargetReason { get; private set; } = "";
-    public string BestFoundTargetReason => _bestFoundTargetReason;
 
     private TargetSharingComponent? TargetSharing => _character.GetSquad()?.TargetSharing;
     private Combat Combat => ((ServerLevelScene)_character.LevelScene).Combat;
