@@ -60,7 +60,7 @@ public class EconomyTests : ServerTest
         var order = s_unlocks.SelectMany(unlock => unlock.Features).Select(feature => openedAfter[feature]).ToList();
         Assert.Equal(order.Order(), order);
         Assert.Equal(CampaignTable.MainAreaLevels, openedAfter[FeatureId.LevelDifficulty]);
-        Assert.InRange(client.Inventory.Player.Level, 10, 12);
+        Assert.InRange(client.Inventory.Player.Level, 12, 14);
     }
 
     protected override ServerOptions Configure(ServerOptions options) => options with { Seed = _seed };

@@ -14,6 +14,8 @@ public static class MapLayout
     public static readonly Vector2 City = new(1880, 1300),
         Woods = new(1640, 930),
         Trail = new(1240, 720),
+        Keep = new(790, 500),
+        Tower = new(400, 690),
         Camp = new(1440, 1370),
         Wilds = new(2010, 800);
 

@@ -126,7 +126,7 @@ internal static partial class MenuArt
                 ElementIn(folder.ToLowerInvariant())?.Colors ?? s_palettes[2],
                 name
             ),
-            var folder when folder.StartsWith("Stories/") => Scenes.ValleyStory(name) ?? Scenes.Story(name),
+            var folder when folder.StartsWith("Stories/") => Scenes.Story(name),
             _ => null,
         };
     }

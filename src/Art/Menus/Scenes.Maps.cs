@@ -13,7 +13,18 @@ internal static partial class Scenes
         + "C2210 860 2100 920 2140 1090C2190 1300 2080 1450 1880 1500C1700 1540 1640 1690 1420 1720C1220 1750 1120 1660 930 1720"
         + "C720 1790 480 1740 360 1620C230 1490 280 1330 230 1180C170 1000 150 860 220 740C270 660 300 620 330 520Z";
 
-    private const string River = "M1620 470C1560 640 1500 800 1400 900C1280 1020 1150 1040 1190 1200C1230 1360 1300 1480 1260 1730";
+    private const string River =
+        "M1420 330C1470 450 1350 540 1410 660C1460 760 1430 850 1350 930C1240 1030 1150 1050 1190 1200C1230 1360 1300 1480 1260 1730";
+
+    /// <summary>The lake from which the river comes.</summary>
+    private const string Tarn = "M1330 300C1340 250 1420 230 1480 250C1540 262 1550 310 1500 336C1450 366 1320 360 1330 300Z";
+
+    private static readonly string[] s_floes =
+    [
+        "M1352 300L1372 280L1410 284L1416 300L1386 312Z",
+        "M1452 272L1490 268L1512 284L1490 298L1458 292Z",
+        "M1424 318L1444 308L1462 320L1446 332Z",
+    ];
 
     public static Bitmap? MapPart(string name) =>
         name switch
@@ -76,7 +87,21 @@ internal static partial class Scenes
                     .Select(point =>
                         (point, Pick(random, IsClear(point - new Vector2(0, 70), road, 110) && random.Next(4) > 0 ? trees : props))
                     )
-                    .Append((places[^1] + new Vector2(0, 50), Render(Landmark(land), land.Landmark == "castle" ? 96 : 230, -12)));
+                    .Append(
+                        (
+                            places[^1] + new Vector2(0, 50),
+                            Render(
+                                Landmark(land),
+                                land.Landmark switch
+                                {
+                                    "castle" => 96,
+                                    "haunted_keep" or "lichs_tower" => 140,
+                                    _ => 230,
+                                },
+                                -12
+                            )
+                        )
+                    );
                 StandAll(canvas, things);
             }
         );
@@ -91,23 +116,29 @@ internal static partial class Scenes
                 Sea(canvas, random);
                 Vector2[] places =
                 [
-                    .. new[] { MapLayout.City, MapLayout.Woods, MapLayout.Trail, MapLayout.Camp, MapLayout.Wilds }.Select(static place =>
-                        place with
-                        {
-                            X = MapLayout.WorldWidth - place.X,
-                        }
-                    ),
+                    .. new[]
+                    {
+                        MapLayout.City,
+                        MapLayout.Woods,
+                        MapLayout.Trail,
+                        MapLayout.Camp,
+                        MapLayout.Wilds,
+                        MapLayout.Keep,
+                        MapLayout.Tower,
+                    }.Select(static place => place with { X = MapLayout.WorldWidth - place.X }),
                 ];
-                (Vector2 Centre, Land Land)[] regions =
+                (Vector2 Centre, Land Land, float Reach)[] regions =
                 [
-                    (places[0], LandOf("city")),
-                    (places[1], LandOf("blasted")),
-                    (places[2], LandOf("trail")),
-                    (places[3], LandOf("goblin")),
-                    (places[4], LandOf("dark")),
-                    (new(1820, 480), LandOf("frozen")),
-                    (new(1700, 1180), LandOf("")),
-                    (new(720, 460), LandOf("")),
+                    (places[0], LandOf("city"), 230),
+                    (places[1], LandOf("blasted"), 230),
+                    (places[2], LandOf("trail"), 230),
+                    (places[3], LandOf("goblin"), 230),
+                    (places[4], LandOf("dark"), 230),
+                    (new(1850, 330), LandOf("frozen"), 330),
+                    (places[5], LandOf("haunted_keep"), 300),
+                    (places[6], LandOf("lichs_tower"), 250),
+                    (new(1700, 1180), LandOf(""), 0),
+                    (new(720, 460), LandOf(""), 0),
                 ];
 
                 using var coast = SKPath.ParseSvgPathData(Coast);
@@ -116,9 +147,8 @@ internal static partial class Scenes
                 canvas.ClipPath(coast, antialias: true);
                 canvas.Clear(Pen.Hex(0xA9D866));
                 Mottle(canvas, random, MapLayout.WorldWidth, MapLayout.WorldHeight, 300, LandOf(""));
-                foreach (var (centre, land) in regions.Where(static region => region.Land.Tint != 0xFFFFFF))
+                foreach (var (centre, land, reach) in regions.Where(static region => region.Land.Tint != 0xFFFFFF))
                 {
-                    var reach = land == LandOf("frozen") ? 430 : 230;
                     using var paint = new SKPaint
                     {
                         Color = Pen.Hex(land.Ground),
@@ -127,23 +157,30 @@ internal static partial class Scenes
                     canvas.DrawOval(centre.X, centre.Y, reach * 1.1f, reach * 0.9f, paint);
                 }
                 Pen.Line(canvas, Coast, Pen.Hex(0xF3DFA8), 46);
+                Pen.Line(canvas, Tarn, Pen.Hex(0xF3DFA8), 20);
                 Water(canvas, River, 40);
+                Pen.Shape(canvas, Tarn, Pen.Hex(0x6CCBF2));
+                foreach (var floe in s_floes)
+                    Pen.Shape(canvas, floe, Pen.Hex(0xEAF8FF));
                 canvas.Restore();
 
-                List<Vector2> taken = [];
-                foreach (var (from, to) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 2), (0, 3), (0, 4)])
+                using var measure = new SKPathMeasure(river);
+                List<Vector2> stream =
+                [
+                    .. Enumerable
+                        .Range(0, 60)
+                        .Select(i => measure.GetPosition(measure.Length * i / 59))
+                        .Select(static point => new Vector2(point.X, point.Y)),
+                ];
+                List<Vector2> taken = [new(1380, 300), new(1430, 290), new(1490, 300), .. stream];
+                foreach (var (from, to) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 2), (0, 3), (0, 4), (2, 5), (5, 6)])
                 {
                     var road = Curve(places[from], places[to], MapLayout.AreaBend).ToList();
                     Road(canvas, Outline(road), 38);
+                    if (road.Where(point => !IsClear(point, stream, 40)).ToArray() is { Length: > 1 } crossing)
+                        Bridge(canvas, crossing, 0.62f);
                     taken.AddRange(road);
                 }
-                using var measure = new SKPathMeasure(river);
-                taken.AddRange(
-                    Enumerable
-                        .Range(0, 60)
-                        .Select(i => measure.GetPosition(measure.Length * i / 59))
-                        .Select(static point => new Vector2(point.X, point.Y))
-                );
 
                 var oak = regions[^2].Centre;
                 var growth = regions
@@ -163,10 +200,13 @@ internal static partial class Scenes
                     )
                     .Select(point =>
                     {
-                        var (trees, props) = growth[regions.MinBy(region => Vector2.Distance(region.Centre, point)).Land];
+                        var land = regions.MinBy(region => Vector2.Distance(region.Centre, point)).Land;
+                        var (trees, props) = growth[land];
 
-                        // Slow waves part the land into forests and open fields.
-                        var isForest = MathF.Sin(point.X * 0.011f + 1) + MathF.Sin(point.Y * 0.014f + point.X * 0.004f) > -0.15f;
+                        // Slow waves part the land into forests and open fields. The realm of the dead has few fields.
+                        var isForest =
+                            MathF.Sin(point.X * 0.011f + 1) + MathF.Sin(point.Y * 0.014f + point.X * 0.004f)
+                            > (land.Dweller is "Ghost" or "Lich" ? -1.2f : -0.15f);
                         return (
                             point,
                             Bitmap: isForest ? Pick(random, trees)
@@ -224,7 +264,18 @@ internal static partial class Scenes
                 [Landmarks.DeadTree(2), Props.Oak(0x5A4590, 0x6E55A8, 0x8A6CC8)],
                 [Landmarks.Gravestone(), Landmarks.Crystals(0xB45AE8)]
             ),
-            "FrostTroll" => ([Props.Pine(2), Landmarks.Crag(3, 0xDCE8F6), Landmarks.Crag(6, 0xB8C8E0)], [Landmarks.Crystals(0x8FD8F8)]),
+            "FrostTroll" => (
+                [Props.Pine(2, snowy: true), Props.Pine(6, snowy: true), Landmarks.Crag(6, 0xB8C8E0)],
+                [Landmarks.Crystals(0x8FD8F8)]
+            ),
+            "Ghost" => (
+                [Props.Pine(4, snowy: true), Landmarks.DeadTree(3), Props.Pine(1, snowy: true)],
+                [Landmarks.Gravestone(), Burials.Railing(), Landmarks.Crystals(0x8FD8F8)]
+            ),
+            "Lich" => (
+                [Landmarks.DeadTree(5), Landmarks.Crag(4, 0x655C80), Landmarks.DeadTree(2)],
+                [Landmarks.Gravestone(), Landmarks.Crystals(0x7AE86A), Landmarks.Toadstools(0x6AD85A)]
+            ),
             "Goblin" => (
                 [Props.Pine(2), Props.Pine(6), Props.Oak(4)],
                 [Camp.Tent(0x7A9A3A), Camp.Fireplace(), Camp.Stump(), Props.Bush(1)]
@@ -270,15 +321,16 @@ internal static partial class Scenes
     }
 
     /// <summary>Planks and rails along the stretch of a road that crosses water.</summary>
-    private static void Bridge(SKCanvas canvas, Vector2[] stretch)
+    private static void Bridge(SKCanvas canvas, Vector2[] stretch, float size = 1)
     {
         const float HalfWidth = 44,
             PlankWidth = 17;
         var (from, to) = (stretch[0], stretch[^1]);
-        var half = Vector2.Distance(from, to) / 2 + 4;
+        var half = Vector2.Distance(from, to) / 2 / size + 4;
         canvas.Save();
         canvas.Translate((from.X + to.X) / 2, (from.Y + to.Y) / 2);
         canvas.RotateRadians(MathF.Atan2(to.Y - from.Y, to.X - from.X));
+        canvas.Scale(size);
         Pen.Fill(canvas, Pen.Box(-half, -HalfWidth, 2 * half, 2 * HalfWidth), 4, Pen.Hex(0x7A5236));
         var planks = (int)(2 * half / PlankWidth);
         var pitch = (2 * half - 2) / planks;

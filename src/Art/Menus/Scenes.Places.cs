@@ -25,6 +25,8 @@ internal static partial class Scenes
 
     private static readonly Land[] s_lands =
     [
+        new(["haunted_keep"], 0xDCE6F4, 0xA9BAD8, 0xC4D2F0, "haunted_keep", "bg_winter", "Ghost"),
+        new(["lichs_tower"], 0x66587E, 0x453C60, 0xB8A8E4, "lichs_tower", "bg_night", "Lich"),
         new(["frozen", "ice", "norland", "north", "winter"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
         new(
             ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "endless", "horror", "morrowen"],
@@ -52,12 +54,13 @@ internal static partial class Scenes
                 var land = LandOf(name);
                 Pen.Shape(canvas, "M14 186A114 46 0 0 0 242 186V200A114 46 0 0 1 14 200Z", Pen.Hex(0x8C5A3A), 9);
                 Pen.Shape(canvas, "M14 186A114 46 0 0 1 242 186A114 46 0 0 1 14 186Z", Pen.Hex(land.Ground), 7);
-                Stand(canvas, Props.Pine(1), 54, 186, 76, tint: land.Tint);
+                var isDead = land.Dweller is "Ghost" or "Lich";
+                Stand(canvas, isDead ? Landmarks.DeadTree(2) : Props.Pine(1), 54, 186, 76, tint: land.Tint);
                 var sign = s_eventSigns.TryGetValue(name, out var icon) ? Icons.Find(icon, 256) : null;
                 var landmark = sign ?? Render(Landmark(land), 150, -16);
                 var size = 190f;
                 Pen.Put(canvas, landmark, 134, 208 - size / 2 * landmark.Height / MathF.Max(landmark.Width, landmark.Height), size);
-                Stand(canvas, Props.Bush(3), 204, 208, 80, tint: land.Tint);
+                Stand(canvas, isDead ? Landmarks.Gravestone() : Props.Bush(3), 204, 208, 80, tint: land.Tint);
             }
         );
 
@@ -248,6 +251,8 @@ internal static partial class Scenes
         {
             "pine" => Props.Pine(5),
             "rock" => Props.Rock(3),
+            "haunted_keep" => Strongholds.HauntedKeep(),
+            "lichs_tower" => Strongholds.LichsTower(),
             "oak" => land.Tint == 0xFFFFFF ? Props.Oak(3) : Props.Oak(0x8A5A3A, 0xA8683A, 0xC07E3C),
             _ => Standing(land.Landmark),
         };

@@ -5,18 +5,6 @@ namespace Brightoak.Art;
 // The pages of the stories around the first three areas.
 internal static partial class Scenes
 {
-    private static readonly Dictionary<string, Action<SKCanvas>> s_valleyPages = new()
-    {
-        ["siege"] = Siege,
-        ["gnawed_oak"] = GnawedOak,
-        ["bandits"] = Bandits,
-        ["old_trail"] = OldTrail,
-    };
-
-    /// <summary>Null for another story's page.</summary>
-    public static Bitmap? ValleyStory(string name) =>
-        s_valleyPages.TryGetValue(name, out var paint) ? Bitmap.Paint(Width, Height, paint) : null;
-
     /// <summary>Goblins camp around the city at night.</summary>
     private static void Siege(SKCanvas canvas)
     {

@@ -13,4 +13,6 @@ public enum Landscape
     Snow,
     Ashes,
     Tower,
+    Keep,
+    Spire,
 }

@@ -36,6 +36,13 @@ public static class LandscapeColors
         [Landscape.Snow] = new(new(208, 0.17f, 1.24f), new(178, 0.5f, 1.08f), new(222, 0.5f, 0.88f), new(198, 0.72f, 1.04f, 1)),
         [Landscape.Ashes] = new(new(345, 0.3f, 0.46f, 0.2f), new(12, 1.1f, 0.9f), new(16, 0.7f, 0.62f), new(16, 1.25f, 1.1f, -2.5f)),
         [Landscape.Tower] = new(new(226, 0.95f, 0.56f, 0.2f), new(290, 0.7f, 1.05f), new(348, 1.9f, 0.74f, 0.2f), new(268, 0.9f, 0.95f, 2)),
+        [Landscape.Keep] = new(new(214, 0.26f, 1.16f, 0.3f), new(172, 0.72f, 0.86f), new(230, 0.62f, 0.68f), new(196, 0.66f, 0.96f, 1)),
+        [Landscape.Spire] = new(
+            new(266, 0.55f, 0.46f, 0.2f),
+            new(152, 0.8f, 0.7f),
+            new(252, 0.48f, 0.66f, 0.2f),
+            new(132, 0.72f, 0.74f, 1)
+        ),
     };
 
     /// <summary>Paving and walls are grey, and are multiplied by these colours.</summary>
@@ -48,6 +55,8 @@ public static class LandscapeColors
         [Landscape.Marsh] = new(0xC8, 0xCC, 0x98),
         [Landscape.Ashes] = new(0xB8, 0x94, 0x84),
         [Landscape.Tower] = new(0xB4, 0xDC, 0xFF),
+        [Landscape.Keep] = new(0xC4, 0xC8, 0xDC),
+        [Landscape.Spire] = new(0xA4, 0x98, 0xC8),
     };
 
     /// <summary>Things whose greens or yellows are paint rather than plants.</summary>

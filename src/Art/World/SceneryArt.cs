@@ -72,12 +72,17 @@ internal static class SceneryArt
             ["prop_cactus_1"] = () => Stand(Wilds.Cactus(1)),
             ["prop_cactus_2"] = () => Stand(Wilds.Cactus(2)),
             ["prop_cocoons"] = () => Stand(Wilds.Cocoons()),
+            ["prop_sarcophagus"] = () => Stand(Burials.Sarcophagus()),
+            ["prop_brazier"] = () => Stand(Burials.Brazier()),
+            ["prop_railing"] = () => Stand(Burials.Railing()),
+            ["prop_vigil"] = () => Stand(Burials.Vigil()),
         };
         for (var i = 1; i <= 4; i++)
         {
             var seed = i;
             all[$"oak_{i}"] = () => Stand(Props.Oak(seed * 3));
             all[$"pine_{i}"] = () => Stand(Props.Pine(seed * 5));
+            all[$"pine_snow_{i}"] = () => Stand(Props.Pine(seed * 5, snowy: true));
             all[$"bush_{i}"] = () => Stand(Props.Bush(seed * 2));
             all[$"rock_{i}"] = () => Stand(Props.Rock(seed * 7));
             all[$"snag_{i}"] = () => Stand(Landmarks.DeadTree(seed * 11));

@@ -11,19 +11,99 @@ namespace Brightoak.Content.Configuration;
 /// <summary>The campaign's areas. A level's map is "area/letter", its reference "cmp.area.letter".</summary>
 public static class CampaignTable
 {
+    /// <param name="Strong">The element that is strong there.</param>
+    private sealed record MainArea(
+        string Id,
+        string Title,
+        Vector2 Place,
+        string Music,
+        ElementalType? Strong,
+        StoryId Opening,
+        StoryId Closing
+    )
+    {
+        /// <summary>Empty for the one that goes with the song.</summary>
+        public string Ambience { get; init; } = "";
+
+        /// <summary>The letters of the levels that lie under a roof.</summary>
+        public string Indoors { get; init; } = "";
+    }
+
     public const string Intro = "intro";
     public const string FirstArea = "last_free_city";
     public const string SecondArea = "blasted_woods";
     public const string ThirdArea = "bandit_trail";
+    public const string FourthArea = "haunted_keep";
+    public const string FifthArea = "lichs_tower";
     public const string SideArea = "goblin_horde";
     public const string EndlessArea = "endless";
     public const string EventArea = "event_trail";
 
     public const int MainAreaLevels = 8;
 
+    /// <summary>The position, from 0, from which on the chests are larger: heroes need more and more cards for a level.</summary>
+    private const int FirstRichArea = 3;
+
     private const string Id = "cmp";
 
-    public static IReadOnlyList<string> MainAreas { get; } = [FirstArea, SecondArea, ThirdArea];
+    private static readonly MainArea[] s_mainAreas =
+    [
+        new(
+            FirstArea,
+            "poi:last_free_city",
+            MapLayout.City,
+            "st_mus_humans",
+            null,
+            StoryId.TheLastFreeCityOpening,
+            StoryId.TheLastFreeCityClosing
+        ),
+        new(
+            SecondArea,
+            "poi:blwd",
+            MapLayout.Woods,
+            "st_mus_swamp",
+            ElementalType.Fire,
+            StoryId.TheBlastedWoodsOpening,
+            StoryId.TheBlastedWoodsClosing
+        ),
+        new(
+            ThirdArea,
+            "poi:bandit_trail",
+            MapLayout.Trail,
+            "st_mus_orcs",
+            ElementalType.Aether,
+            StoryId.TheBanditTrailOpening,
+            StoryId.TheBanditTrailClosing
+        ),
+        new(
+            FourthArea,
+            "poi:haunted_keep",
+            MapLayout.Keep,
+            "st_mus_ice",
+            ElementalType.Water,
+            StoryId.TheHauntedKeepOpening,
+            StoryId.TheHauntedKeepClosing
+        )
+        {
+            Ambience = "st_env_snowstorm",
+            Indoors = "defg",
+        },
+        new(
+            FifthArea,
+            "poi:lichs_tower",
+            MapLayout.Tower,
+            "st_mus_overthetop",
+            ElementalType.Morrowen,
+            StoryId.LichTowerOpening,
+            StoryId.TheEndStoryClosing
+        )
+        {
+            Ambience = "st_env_dimensionofdread",
+            Indoors = "def",
+        },
+    ];
+
+    public static IReadOnlyList<string> MainAreas { get; } = [.. s_mainAreas.Select(static area => area.Id)];
 
     /// <param name="index">From 0.</param>
     /// <summary>How every level's reference begins.</summary>
@@ -38,40 +118,7 @@ public static class CampaignTable
         {
             Id = Id,
             Music = "st_mus_genericbattle",
-            Pois =
-            {
-                IntroArea(),
-                Main(
-                    0,
-                    "poi:last_free_city",
-                    MapLayout.City,
-                    "st_mus_humans",
-                    null,
-                    StoryId.TheLastFreeCityOpening,
-                    StoryId.TheLastFreeCityClosing
-                ),
-                Main(
-                    1,
-                    "poi:blwd",
-                    MapLayout.Woods,
-                    "st_mus_swamp",
-                    ElementalType.Fire,
-                    StoryId.TheBlastedWoodsOpening,
-                    StoryId.TheBlastedWoodsClosing
-                ),
-                Main(
-                    2,
-                    "poi:bandit_trail",
-                    MapLayout.Trail,
-                    "st_mus_orcs",
-                    ElementalType.Aether,
-                    StoryId.TheBanditTrailOpening,
-                    StoryId.TheBanditTrailClosing
-                ),
-                Side(),
-                Endless(),
-                Event(),
-            },
+            Pois = { IntroArea(), s_mainAreas.Select(Main), Side(), Endless(), Event() },
             Threads =
             {
                 new AreaThread
@@ -116,32 +163,28 @@ public static class CampaignTable
         return area;
     }
 
-    private static Area Main(
-        int position,
-        string title,
-        Vector2 place,
-        string music,
-        ElementalType? strong,
-        StoryId opening,
-        StoryId closing
-    )
+    private static Area Main(MainArea row, int position)
     {
-        var area = NewArea(MainAreas[position], title, place, ChestTable.ReplayLoot);
-        area.Music = music;
-        area.OpeningStoryId = opening;
-        area.ClosingStoryId = closing;
-        area.ElementalEnhancement = strong is { } element ? Elements.Strong(element) : null;
+        var area = NewArea(row.Id, row.Title, row.Place, ChestTable.ReplayLoot);
+        area.Music = row.Music;
+        area.EnvAudio = row.Ambience;
+        area.OpeningStoryId = row.Opening;
+        area.ClosingStoryId = row.Closing;
+        area.ElementalEnhancement = row.Strong is { } element ? Elements.Strong(element) : null;
+        var isRich = position >= FirstRichArea;
         for (var index = 0; index < MainAreaLevels; index++)
         {
             var number = position * MainAreaLevels + index + 1;
             var (type, chest) = (index + 1) switch
             {
-                5 => (LevelType.HardLevelType, ChestTable.Double),
-                MainAreaLevels => (LevelType.BossLevelType, ChestTable.Triple),
+                5 => (LevelType.HardLevelType, isRich ? ChestTable.Triple : ChestTable.Double),
+                MainAreaLevels => (LevelType.BossLevelType, isRich ? ChestTable.Giant : ChestTable.Triple),
+                _ when isRich => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.Double : ChestTable.LevelWithGear),
                 _ => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.LevelWithGear : ChestTable.Level),
             };
             var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
             level.LevelType = type;
+            level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
             level.AnalyticsProgressionId = number;
         }
         return area;

@@ -36,6 +36,21 @@ internal static class GuidanceTable
             Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "gnawed_oak", "old_trail"),
             Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "bandits", "old_trail"),
             Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
+            Story(StoryId.TheHauntedKeepOpening, "keep_opening", Prologue, "open_graves", "open_graves", "haunted_keep"),
+            Story(StoryId.TheHauntedKeepClosing, "keep_closing", Epilogue, "haunted_keep", "thaw", "thaw", "lichs_tower"),
+            Story(StoryId.LichTowerOpening, "tower_opening", Prologue, "lichs_tower", "lich", "lich", "friends"),
+            Story(
+                StoryId.TheEndStoryClosing,
+                "end_closing",
+                Epilogue,
+                "lich",
+                "fallen_tower",
+                "fallen_tower",
+                "way_home",
+                "way_home",
+                "homecoming",
+                "homecoming"
+            ),
         ];
 
     public static IEnumerable<Reminder> Reminders() =>

@@ -118,6 +118,8 @@ internal static class QuestTable
             (Clear(CampaignTable.ThirdArea, 2), Prizes.Chest(ChestTable.Giant)),
             (Count(QuestType.HeroLevelReached, Curves.TopCardLevel), Prizes.Gems(150)),
             (Count(QuestType.ReachedPlayerLevel, 15), Prizes.Gems(150)),
+            (Clear(CampaignTable.FourthArea, 1), Prizes.Gems(125)),
+            (Clear(CampaignTable.FifthArea, 1), Prizes.Gems(150)),
         ];
 
     private static void AddPointQuests(Quests table, QuestCategory category, QuestGoal[] goals, Prize[] rewards)

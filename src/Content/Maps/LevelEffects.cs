@@ -13,7 +13,13 @@ public static class LevelEffects
         ["falling_leaves"] = BuildFallingLeaves,
         ["fireflies"] = BuildFireflies,
         ["drifting_seeds"] = BuildDriftingSeeds,
+        ["ghost_fire"] = BuildGhostFire,
+        ["candle_light"] = static root => AddGlow(root, new Vec2(0, 24), 130, s_warmth),
+        ["snowfall"] = BuildSnowfall,
+        ["rising_souls"] = BuildRisingSouls,
     };
+
+    private static readonly Color s_warmth = new(1, 0.6f, 0.2f, 0.16f);
 
     private static Material? s_light;
 
@@ -52,13 +58,13 @@ public static class LevelEffects
 
     private static void BuildTorchFire(SceneObject root)
     {
-        AddGlow(root, TorchTip, 170);
+        AddGlow(root, TorchTip, 170, s_warmth);
         AddEmbers(root, TorchTip + new Vec2(0, 8));
     }
 
     private static void BuildCampFire(SceneObject root)
     {
-        AddGlow(root, new Vec2(0, 20), 250);
+        AddGlow(root, new Vec2(0, 20), 250, s_warmth);
         var flames = AddParticles(root, "Flames", "fx_flame", new Vec2(0, 14));
         flames.Shape = EmitterShape.Cone;
         flames.ShapeRadius = 11;
@@ -73,7 +79,15 @@ public static class LevelEffects
         AddEmbers(root, new Vec2(0, 40));
     }
 
-    private static void AddGlow(SceneObject root, Vec2 place, float size)
+    private static void BuildGhostFire(SceneObject root)
+    {
+        AddGlow(root, TorchTip, 210, new Color(0.3f, 1, 0.9f, 0.18f));
+        var embers = AddEmbers(root, TorchTip + new Vec2(0, 8));
+        embers.StartColor = Color.FromHex("B8FFF0");
+        embers.OtherStartColor = Color.FromHex("4AE0D8");
+    }
+
+    private static void AddGlow(SceneObject root, Vec2 place, float size, Color color)
     {
         var glow = AddParticles(root, "Glow", "fx_glow_soft", place);
         glow.Shape = EmitterShape.Point;
@@ -81,12 +95,12 @@ public static class LevelEffects
         glow.RateOverTime = 4;
         glow.Lifetime = 0.9f;
         glow.StartSizeX = glow.StartSizeY = new Spread(size * 0.9f, size * 1.1f);
-        glow.StartColor = new Color(1, 0.6f, 0.2f, 0.16f);
+        glow.StartColor = color;
         glow.ColorOverLife = FadeInAndOut;
         glow.Object.Get<ParticleDrawer>()!.Material = Light;
     }
 
-    private static void AddEmbers(SceneObject root, Vec2 place)
+    private static ParticleEmitter AddEmbers(SceneObject root, Vec2 place)
     {
         var embers = AddParticles(root, "Embers", "fx_glow_hard", place);
         embers.Shape = EmitterShape.Cone;
@@ -99,6 +113,7 @@ public static class LevelEffects
         embers.StartColor = Color.FromHex("FFE98A");
         embers.OtherStartColor = Color.FromHex("FF8A3A");
         embers.SizeOverLife = Curve.Lines((0, 1), (1, 0));
+        return embers;
     }
 
     private static void BuildWaterGlints(SceneObject root)
@@ -156,6 +171,41 @@ public static class LevelEffects
         flies.StartColor = Color.FromHex("D8FF7A");
         flies.OtherStartColor = Color.FromHex("7AF0FF");
         flies.Object.Get<ParticleDrawer>()!.Material = Light;
+    }
+
+    private static void BuildSnowfall(SceneObject root)
+    {
+        var flakes = AddParticles(root, "Flakes", "fx_glow_hard", new Vec2(0, 450));
+        flakes.Shape = EmitterShape.Cone;
+        flakes.ShapeRadius = 520;
+        flakes.ShapeAngle = 14;
+        flakes.StartSpeed = new Spread(-12, 12);
+        flakes.Gravity = 90;
+        flakes.Drag = 1.2f;
+        flakes.RateOverTime = 9;
+        flakes.Lifetime = new Spread(7, 11);
+        flakes.StartSizeX = flakes.StartSizeY = new Spread(5, 12);
+        flakes.StartColor = new Color(1, 1, 1, 0.95f);
+        flakes.OtherStartColor = new Color(0.86f, 0.94f, 1, 0.6f);
+        flakes.ColorOverLife = FadeInAndOut;
+    }
+
+    private static void BuildRisingSouls(SceneObject root)
+    {
+        var souls = AddParticles(root, "Souls", "fx_glow_hard", Vec2.Zero);
+        souls.Shape = EmitterShape.Circle;
+        souls.ShapeRadius = 480;
+        souls.StartSpeed = new Spread(2, 10);
+        souls.Gravity = -26;
+        souls.Drag = 0.8f;
+        souls.RateOverTime = 2.6f;
+        souls.Lifetime = new Spread(4, 7);
+        souls.StartSizeX = new Spread(7, 12);
+        souls.StartSizeY = new Spread(16, 30);
+        souls.StartColor = Color.FromHex("8CFF9A");
+        souls.OtherStartColor = Color.FromHex("C08CFF");
+        souls.ColorOverLife = FadeInAndOut;
+        souls.Object.Get<ParticleDrawer>()!.Material = Light;
     }
 
     /// <summary>Where a torch burns, from its foot.</summary>

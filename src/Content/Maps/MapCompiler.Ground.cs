@@ -40,6 +40,8 @@ public sealed partial class MapCompiler
         [Landscape.Snow] = ["tuft", "tuft_light", "patch_light", "patch_light", "patch_dark", "pebbles"],
         [Landscape.Ashes] = ["crack", "crack", "crack", "patch_dark", "pebbles", "pebbles", "bones"],
         [Landscape.Tower] = ["patch_light", "patch_dark"],
+        [Landscape.Keep] = ["tuft", "tuft_light", "tuft_thick", "patch_light", "patch_light", "patch_dark", "pebbles", "bones"],
+        [Landscape.Spire] = ["crack", "crack", "tuft_thick", "patch_dark", "pebbles", "bones", "bones", "mushrooms", "web"],
     };
 
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
@@ -179,7 +181,15 @@ public sealed partial class MapCompiler
             return hash.Chance("flower", 40) ? bed.Pick<string>("kind", s_flowers) : hash.Pick<string>("what", s_meadow);
         }
         // Nothing grows on lava, ice or carpets.
-        if (_source.Landscape is Landscape.Dungeon or Landscape.Ashes or Landscape.Snow or Landscape.Tower)
+        if (
+            _source.Landscape
+            is Landscape.Dungeon
+                or Landscape.Ashes
+                or Landscape.Snow
+                or Landscape.Tower
+                or Landscape.Keep
+                or Landscape.Spire
+        )
             return _source.Landscape != Landscape.Tower && IsWide(Path, place) && hash.Chance("worn", 50)
                 ? hash.Pick<string>("what", "crack", "pebbles")
                 : null;

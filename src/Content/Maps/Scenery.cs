@@ -60,5 +60,10 @@ internal sealed record Scenery(string[] Sprites, int BlockedWidth, int BlockedHe
         ['('] = new(["prop_carcass"], 3),
         ['*'] = new(["prop_cactus_1", "prop_cactus_2"], 1, Grows: true),
         ['0'] = new(["prop_cocoons"], 1, Grows: true),
+        ['`'] = new(["pine_snow_1", "pine_snow_2", "pine_snow_3", "pine_snow_4"], 1, Grows: true),
+        ['_'] = new(["prop_sarcophagus"], 3),
+        ['9'] = new(["prop_brazier"], 1, Effect: "ghost_fire"),
+        ['{'] = new(["prop_railing"], 3),
+        ['\''] = new(["prop_vigil"], 1, Effect: "candle_light"),
     };
 }

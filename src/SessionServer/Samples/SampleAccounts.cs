@@ -26,7 +26,7 @@ internal static class SampleAccounts
                 Play(player, mainLevels: 10, playerLevel: 7, cardLevel: 5);
             if (account == SampleAccount.Veteran)
             {
-                Play(player, mainLevels: 27, playerLevel: 14, cardLevel: 9);
+                Play(player, mainLevels: 43, playerLevel: 14, cardLevel: 9);
                 Enrich(player);
                 Socialize(player);
             }

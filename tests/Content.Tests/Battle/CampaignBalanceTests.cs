@@ -22,6 +22,8 @@ public class CampaignBalanceTests : BattleTest
     [InlineData(CampaignTable.FirstArea)]
     [InlineData(CampaignTable.SecondArea)]
     [InlineData(CampaignTable.ThirdArea)]
+    [InlineData(CampaignTable.FourthArea)]
+    [InlineData(CampaignTable.FifthArea)]
     public void ASquadOfTheEnemiesLevelGetsThroughAnArea(string area)
     {
         for (var index = 0; index < CampaignTable.MainAreaLevels; index++)
@@ -50,7 +52,7 @@ public class CampaignBalanceTests : BattleTest
 
     [Fact]
     public void FiveLevelsLowerItLosesToTheLastBoss() =>
-        Assert.False(Wins(CampaignTable.LevelMap(CampaignTable.ThirdArea, CampaignTable.MainAreaLevels - 1), EnemyLevel - 5));
+        Assert.False(Wins(CampaignTable.LevelMap(CampaignTable.MainAreas[^1], CampaignTable.MainAreaLevels - 1), EnemyLevel - 5));
 
     private static void ReadDefinitions()
     {

@@ -87,7 +87,9 @@ public static class ArtSamplesFeature
 
     private static IEnumerable<string> Pages() =>
         [
-            .. "oak falling_leaves dark_woods friends".Split(' ').Select(static page => $"Stories/BackStory/{page}.png"),
+            .. "oak falling_leaves siege dark_woods gnawed_oak bandits old_trail friends haunted_keep open_graves thaw lichs_tower lich fallen_tower way_home homecoming"
+                .Split(' ')
+                .Select(static page => $"Stories/BackStory/{page}.png"),
             "Images/splash_image.jpg",
             GetAreaMapImageAddress("meadow"),
             GetAreaMapImageAddress("haunted_keep"),

@@ -13,9 +13,9 @@ public static class CampaignFeature
         AddPooled<PoiButton>(Globals.UI_AREA_BUTTON_ASSET_ID, 2);
 
         AppSamples.Add("world-map", static () => MenuPanels.Show<CampaignPanel>());
-        AppSamples.Add("area-map", static () => ShowArea(0), "AfterIntro");
-        AppSamples.Add("area-map-woods", static () => ShowArea(1));
-        AppSamples.Add("area-map-side-quest", static () => ShowArea(3), "Veteran");
+        AppSamples.Add("area-map", static () => ShowArea("last_free_city"), "AfterIntro");
+        AppSamples.Add("area-map-woods", static () => ShowArea("blasted_woods"));
+        AppSamples.Add("area-map-side-quest", static () => ShowArea("goblin_horde"), "Veteran");
     }
 
     private static void AddPooled<T>(string address, int count)
@@ -25,9 +25,9 @@ public static class CampaignFeature
         UiTemplates.AddPool(address, count);
     }
 
-    private static void ShowArea(int index)
+    private static void ShowArea(string id)
     {
         var world = MenuPanels.Show<CampaignPanel>();
-        world.PushStack(world.PreparePoiPanel(world.AreaButtons[index].Poi!));
+        world.PushStack(world.PreparePoiPanel(world.AreaButtons.First(button => button.Poi!.Id == id).Poi!));
     }
 }
