@@ -1,3 +1,7 @@
+using System.Text.RegularExpressions;
+using Brightoak.Content.Configuration;
+using Brightoak.Content.Maps;
+
 namespace Brightoak.Content.Tests;
 
 /// <summary>The game's own sound project, with short stand-ins for the sounds themselves.</summary>
@@ -70,6 +74,22 @@ public sealed class SoundProjectTests : GameTest
                 Assert.Equal(Path.GetFileName(path), AudioEventHandler.ValidateAudioEventAssetPath(new SoundDef(path), false, "")!.Name);
         }
         Assert.Contains(Audio.Banks, static b => b.Name == "sb_boss_goblin");
+    }
+
+    /// <summary>What no map, menu or story asks for, nobody ever hears.</summary>
+    [Fact]
+    public void Every_song_and_every_ambience_is_played_somewhere()
+    {
+        var project = SoundCatalogue.ReadProject();
+        var maps = LevelMaps.Ids.Select(static id => LevelMaps.Text(id));
+        var stories = GuidanceTable.Stories().Select(static story => story.MusicId);
+        var named = string.Join(' ', [.. maps, .. stories, nameof(GlobalAudioHandler.Music.st_mus_meta), "st_env_meta"]);
+        foreach (var name in (string[])["play_mus_song", "play_amb_game"])
+        {
+            var choices = project.Events[name].Choices.Where(static c => !c.Key.EndsWith(":st_leveltype_boss"));
+            var heard = choices.Where(c => Regex.IsMatch(named, $@"\b{c.Key}\b")).SelectMany(static c => c.Value);
+            Assert.Empty(choices.SelectMany(static c => c.Value).Except(heard));
+        }
     }
 
     [Fact]

@@ -46,15 +46,14 @@ public class CalendarTests : ServerTest
             new() { DungeonId = client.Login.ElementalDungeonInfo.TodaysDungeon, Floor = floor };
         ElementalDungeonStartLevelRequest Deeper() =>
             new() { DungeonId = client.Login.ElementalDungeonInfo.TodaysDungeon, DeeperFloor = 1 };
-        ElementalDungeonEndLevelResponse Win(ElementalDungeonStartLevelRequest start) =>
+        ElementalDungeonCookie Enter(ElementalDungeonStartLevelRequest start) =>
+            client.Call<ElementalDungeonStartLevelResponse>("elemental_dungeon_start_level", start).Cookie;
+        ElementalDungeonEndLevelResponse End(ElementalDungeonCookie cookie) =>
             client.Call<ElementalDungeonEndLevelResponse>(
                 "elemental_dungeon_end_level",
-                new ElementalDungeonEndLevelRequest
-                {
-                    DidWin = true,
-                    Cookie = client.Call<ElementalDungeonStartLevelResponse>("elemental_dungeon_start_level", start).Cookie,
-                }
+                new ElementalDungeonEndLevelRequest { DidWin = true, Cookie = cookie }
             );
+        ElementalDungeonEndLevelResponse Win(ElementalDungeonStartLevelRequest start) => End(Enter(start));
 
         foreach (var price in new[] { 20, 40, 80 })
         {
@@ -66,8 +65,10 @@ public class CalendarTests : ServerTest
         Win(Deeper());
         client.IsRefused(Error.NotUnlocked, "deeper_dungeon_reset_timers", new EmptyRequest());
 
+        var yesterday = Enter(Floor(3));
         Advance(GameCalendar.Day);
         client.LogIn();
+        Assert.NotEmpty(End(yesterday).Prize.ElementalTokens);
         client.IsRefused(Error.NotUnlocked, "elemental_dungeon_start_level", Deeper());
         client.IsRefused(Error.NotUnlocked, "elemental_dungeon_start_level", Floor(2));
         Assert.InRange(Win(Floor(1)).Prize.ElementalTokens.Single().Count, 4, 6);

@@ -5,7 +5,21 @@ namespace Brightoak.Server.Tests;
 
 public class LoginTests : ServerTest
 {
+    /// <summary>Password hashing takes real time, in which the limits must not refill.</summary>
+    private sealed class ManualStopwatch(TimeProvider calendar) : TimeProvider
+    {
+        public TimeSpan Elapsed { get; set; }
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => calendar.GetUtcNow();
+
+        public override long GetTimestamp() => Elapsed.Ticks;
+    }
+
     private const string Password = "an acorn a day";
+
+    private ManualStopwatch _stopwatch = null!;
 
     [Fact]
     public void AnUnknownGuestKeepsItsIdAndGetsOnlyWhatItLacks()
@@ -67,6 +81,9 @@ public class LoginTests : ServerTest
             other.PlinxUid,
             TestClient.LogIn(Server, new() { GuestId = other.GuestId, GuestAuthCode = other.GuestAuthCode }).PlinxUid
         );
+
+        _stopwatch.Elapsed += TimeSpan.FromSeconds(10);
+        Assert.Equal(owner.PlinxUid, Named(new()).PlinxUid);
     }
 
     [Fact]
@@ -127,6 +144,12 @@ public class LoginTests : ServerTest
         Assert.Equal("Élan", Take(thief, "Élan").DisplayName);
         Assert.Equal(LoginError.ErrAuthFailed, Take(new(), "éLAN").Error);
     }
+
+    protected override ServerOptions Configure(ServerOptions options) =>
+        options with
+        {
+            Clock = _stopwatch = new ManualStopwatch(options.Clock),
+        };
 
     private LoginResponse Named(LoginResponse guest, PickDocument pick = default, string password = Password) =>
         TestClient.LogIn(

@@ -14,16 +14,17 @@ public class TogetherTests : ServerTest
     {
         var (leader, member) = FoundClan();
         member.IsRefused(Error.NotUnlocked, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = leader.Id });
-        member.IsRefused(
-            Error.NotUnlocked,
-            "change_clan_member_role",
-            new ChangeClanMemberRoleRequest
-            {
-                TargetPlayerKey = member.Id,
-                IsPromotion = true,
-                TargetRole = ClanMemberRole.Leader,
-            }
-        );
+        foreach (var (target, role) in new[] { (member, ClanMemberRole.Leader), (leader, ClanMemberRole.Novice) })
+            member.IsRefused(
+                Error.NotUnlocked,
+                "change_clan_member_role",
+                new ChangeClanMemberRoleRequest
+                {
+                    TargetPlayerKey = target.Id,
+                    IsPromotion = role == ClanMemberRole.Leader,
+                    TargetRole = role,
+                }
+            );
         using var leaderChat = await leader.OpenSocket("plinx");
         using var memberChat = await member.OpenSocket("plinx");
         var history = (await Receive(leaderChat))!.Messages;
@@ -193,7 +194,7 @@ public class TogetherTests : ServerTest
         player.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clans[0].ClanDbKey, WantsToJoin = true });
         Assert.Equal(1, Applicants());
         leader.Call("accept_reject_join", new RequestToJoinClanAnswerRequest { TargetPlayerKeys = { player.Id } });
-        Assert.Null(player.LogIn().PlayerClanInfo?.ClanInfo);
+        Assert.Null(player.LogIn().PlayerClanInfo);
         player.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clans[0].ClanDbKey, WantsToJoin = true });
         var full = clans.Single(clan => clan.MemberCount == 50);
         player.IsRefused(Error.ClanIsFull, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = full.ClanDbKey });
@@ -208,11 +209,13 @@ public class TogetherTests : ServerTest
         var (leader, member) = FoundClan();
         var realm = Server.Server.Realm;
         leader.Call("change_clan_message", new ChangeClanMessageRequest { NewMessage = "Win!" });
-        realm.Transact(() =>
-        {
-            for (var win = 0; win < 29; win++)
-                ClanChest.CountWin(realm.Player(win % 3 == 0 ? member.Id : leader.Id));
-        });
+        void Win() =>
+            realm.Transact(() =>
+            {
+                for (var win = 0; win < 29; win++)
+                    ClanChest.CountWin(realm.Player(win % 3 == 0 ? member.Id : leader.Id));
+            });
+        Win();
         (int Wins, string Chest, string Message) Clan(TestClient client)
         {
             var info = client.LogIn().PlayerClanInfo;
@@ -237,13 +240,16 @@ public class TogetherTests : ServerTest
         long LastLogin(TestClient client) => Server.Clock.UnixTime - info.PlayerLastLoginTimeUnix[info.PlayerDbKeys.IndexOf(client.Id)];
         Assert.Equal((GameCalendar.Hour, 0), (LastLogin(leader), LastLogin(member)));
 
-        // A chest that waits survives a week without wins, and leaving the clan.
+        // A chest that waits survives a week without wins, the next chest, and leaving the clan.
         leader.Call("consume_clan_chest", new EmptyRequest());
         Advance(GameCalendar.Week);
         Assert.Equal([(0, "", ""), (0, chest, ""), (0, "", "")], new[] { leader, member, late }.Select(Clan));
-        var mails = member.Stored.Inbox.Count;
+        int MailedChests() => member.Stored.Inbox.Count(mail => mail.Prize?.ChestPrizes.Any(prize => prize.Id == chest) is true);
+        Win();
+        Advance(GameCalendar.Week);
+        Assert.Equal(((0, chest, ""), 1), (Clan(member), MailedChests()));
         member.Call("leave_clan", new EmptyRequest());
-        Assert.Equal((mails + 1, chest), (member.Stored.Inbox.Count, member.Stored.Inbox[^1].Prize.ChestPrizes.Single().Id));
+        Assert.Equal(2, MailedChests());
     }
 
     [Fact]
@@ -292,7 +298,7 @@ public class TogetherTests : ServerTest
         // The pool is down to seven, and refills by four every half an hour.
         Assert.Equal([4, 3, 0], [Keys(castle, true), Keys(castle, true), Keys(castle, true)]);
         Advance(30 * GameCalendar.Minute);
-        Assert.Equal(4, Keys(castle, true));
+        Assert.Equal([1, 3], [Keys(race, false), Keys(castle, true)]);
     }
 
     [Fact]
@@ -551,6 +557,24 @@ public class TogetherTests : ServerTest
         var results = clients.Select(client => Result(client, seats[0]).Result).ToList();
         Assert.Equal([(true, 2), (false, 2)], results.Select(result => (result.DidWin, result.CampaignParams.LevelDifficulty)));
         Assert.Equal(before.Select(energy => energy - level.EnergyCost[1]), clients.Select(client => client.Inventory.Wallet.Energy));
+    }
+
+    [Fact]
+    public void ACoopBattleHasTheSongOfItsLevelAndTheAmbienceOfItsArea()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var area = Server.Server.Realm.Config.Campaign.Pois.First(static area => area.Id == CampaignTable.FirstArea);
+        area.EnvAudio = "st_env_rain";
+        area.Levels[0].Music = "st_mus_ice";
+
+        client.Call(
+            "mm/start",
+            new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + area.Levels[0].FullLevelRef) }
+        );
+        AwaitSeat(client);
+
+        var battle = Server.Server.Realm.Matchmaker.MatchOf(client.Id)!.Args.GameConfig;
+        Assert.Equal(("st_mus_ice", "st_env_rain"), (battle.Music, battle.EnvAudio));
     }
 
     [Fact]

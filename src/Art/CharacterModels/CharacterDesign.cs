@@ -11,6 +11,10 @@ internal sealed record CharacterDesign(string Name, Body Body, Role Role, Elemen
     public Hair Hair { get; init; }
     public Beard Beard { get; init; }
     public bool Cape { get; init; }
+
+    /// <summary>In place of the main colour.</summary>
+    public uint? CapeColor { get; init; }
+    public Luggage Luggage { get; init; }
     public bool Wings { get; init; }
     public bool Drum { get; init; }
     public Ornament Ornaments { get; init; }

@@ -30,6 +30,8 @@ internal sealed partial class Humanoid
         {
             Quiver();
         }
+
+        Luggage();
     }
 
     private void Pauldrons()
@@ -56,7 +58,7 @@ internal sealed partial class Humanoid
     /// <summary>The cloth of a cape with a hem and a sign that the character's name chooses.</summary>
     private Tint Emblem(float wide, float high)
     {
-        var cloth = _c.Main.Color;
+        var cloth = _character.CapeColor is { } color ? Tones.Rgb(color) : _c.Main.Color;
         var mark = _c.Trim.Color;
         var sign = Has(Ornament.Cranium) ? 0 : StableHash.Of(_character.Name).Pick("emblem", 4);
         return new Tint(

@@ -132,38 +132,11 @@ internal static class Spirits
     {
         switch (f.Headgear)
         {
+            case Headgear.Hood when f.Weapon == Weapon.Lantern:
+                LimpHood(m, head, r, f);
+                break;
             case Headgear.Hood:
-                m.Group(0.03f)
-                    .Shell(
-                        head.Child(0, r * 0.05f, -r * 0.08f),
-                        r * 1.20f,
-                        r * 1.18f,
-                        r * 1.16f,
-                        new Vector3(0, -r * 0.3f, r * 1.02f),
-                        r * 0.95f,
-                        Paints.Of(f.Palette.Dark)
-                    );
-                if (f.Weapon == Weapon.Lantern)
-                {
-                    // A long, limp tip, and a torn cape below it.
-                    var bend = head.Point(0, r * 1.35f, -r * 1.25f);
-                    m.Limb(head.Point(0, r * 0.70f, -r * 0.45f), bend, r * 0.72f, r * 0.30f, Paints.Of(f.Palette.Dark));
-                    m.Limb(bend, head.Point(r * 0.2f, r * 0.55f, -r * 2.05f), r * 0.30f, r * 0.05f, Paints.Of(f.Palette.Dark));
-                    m.Around(
-                        7,
-                        0.62f,
-                        MathF.PI - 0.62f * 3,
-                        (sin, cos, i) =>
-                            m.Limb(
-                                head.Point(sin * r * 0.85f, -r * 0.75f, cos * r * 0.85f),
-                                head.Point(sin * r * 1.25f, -r * (1.45f + 0.35f * (i % 2)), cos * r * 1.25f),
-                                r * 0.36f,
-                                r * 0.06f,
-                                Paints.Of(i % 2 == 0 ? f.Palette.Dark : f.Palette.Main)
-                            )
-                    );
-                }
-
+                Hood(m, head, r, f);
                 break;
             case Headgear.WizardHat:
                 m.Group(0.02f).Cone(head.Child(0, r * 0.62f, 0, 0, -8), r * 1.55f, r * 1.4f, 0.008f, 0.014f, Paints.Of(f.Palette.Dark));
@@ -176,6 +149,7 @@ internal static class Spirits
                 );
                 break;
             case Headgear.Crown:
+                Collar(m, head, r, f);
                 for (var i = 0; i < 7; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
@@ -212,6 +186,76 @@ internal static class Spirits
 
                 break;
         }
+    }
+
+    /// <summary>With a long, limp tip and a torn cape.</summary>
+    private static void LimpHood(Model m, Frame head, float r, CharacterDesign f)
+    {
+        m.Group(0.03f)
+            .Shell(
+                head.Child(0, r * 0.05f, -r * 0.08f),
+                r * 1.20f,
+                r * 1.18f,
+                r * 1.16f,
+                new Vector3(0, -r * 0.3f, r * 1.02f),
+                r * 0.95f,
+                Paints.Of(f.Palette.Dark)
+            );
+        // A long, limp tip, and a torn cape below it.
+        var bend = head.Point(0, r * 1.35f, -r * 1.25f);
+        m.Limb(head.Point(0, r * 0.70f, -r * 0.45f), bend, r * 0.72f, r * 0.30f, Paints.Of(f.Palette.Dark));
+        m.Limb(bend, head.Point(r * 0.2f, r * 0.55f, -r * 2.05f), r * 0.30f, r * 0.05f, Paints.Of(f.Palette.Dark));
+        m.Around(
+            7,
+            0.62f,
+            MathF.PI - 0.62f * 3,
+            (sin, cos, i) =>
+                m.Limb(
+                    head.Point(sin * r * 0.85f, -r * 0.75f, cos * r * 0.85f),
+                    head.Point(sin * r * 1.25f, -r * (1.45f + 0.35f * (i % 2)), cos * r * 1.25f),
+                    r * 0.36f,
+                    r * 0.06f,
+                    Paints.Of(i % 2 == 0 ? f.Palette.Dark : f.Palette.Main)
+                )
+        );
+    }
+
+    /// <summary>Runs out into a long tip, over a torn collar.</summary>
+    private static void Hood(Model m, Frame head, float r, CharacterDesign f)
+    {
+        var cloth = Paints.Of(f.Palette.Dark);
+        m.Group(0.03f)
+            .Shell(
+                head.Child(0, r * 0.05f, -r * 0.08f),
+                r * 1.12f,
+                r * 1.12f,
+                r * 1.10f,
+                new Vector3(0, -r * 0.3f, r * 1.02f),
+                r * 0.95f,
+                cloth
+            );
+        m.Limb(head.Point(0, r * 0.75f, -r * 0.35f), head.Point(0, r * 1.35f, -r * 1.15f), r * 0.62f, r * 0.30f, cloth);
+        m.Limb(head.Point(0, r * 1.35f, -r * 1.15f), head.Point(r * 0.85f, r * 1.15f, -r * 1.75f), r * 0.30f, r * 0.05f, cloth);
+        Collar(m, head, r, f);
+    }
+
+    private static void Collar(Model m, Frame head, float r, CharacterDesign f)
+    {
+        var collar = Paints.Of(f.Palette.Second);
+        m.Group(0.02f);
+        m.Around(
+            9,
+            MathF.Tau / 9,
+            0,
+            (sin, cos, i) =>
+                m.Limb(
+                    head.Point(new Vector3(sin * 0.72f, -0.88f, cos * 0.66f) * r),
+                    head.Point(new Vector3(sin * 1.12f, -1.42f - 0.28f * (i % 2), cos * 1.02f) * r),
+                    r * 0.34f,
+                    r * 0.06f,
+                    collar
+                )
+        );
     }
 
     private static Tint Countenance(Vector3 sheet, float radius, Beat b, uint? eyes)

@@ -119,7 +119,6 @@ internal static partial class MenuArt
             "Expeditions" => Scenes.Expedition(name),
             "Events/MegaBoss" => Scenes.Boss(name),
             "Images" when name.EndsWith("_banner") => Scenes.Clash(name.Contains("skeleton")),
-            "Images" when name == "cheering_heroes" => Scenes.Cheering(),
             "Arena" => Scenes.Arena(name),
             "Shop/Templates" or "LargePopupSprites" => ShopArt.Draw(name)
                 ?? Scenes.Sunburst(ColorsFor(name), name.StartsWith("pack_") ? 360 : 900),
@@ -127,7 +126,7 @@ internal static partial class MenuArt
                 ElementIn(folder.ToLowerInvariant())?.Colors ?? s_palettes[2],
                 name
             ),
-            var folder when folder.StartsWith("Stories/") => Scenes.Story(name),
+            var folder when folder.StartsWith("Stories/") => Scenes.ValleyStory(name) ?? Scenes.Story(name),
             _ => null,
         };
     }

@@ -55,26 +55,6 @@ internal static partial class Scenes
             }
         );
 
-    /// <summary>The first heroes after a victory.</summary>
-    public static Bitmap Cheering() =>
-        Bitmap.Paint(
-            Width,
-            400,
-            canvas =>
-            {
-                (float X, float Y, float Size)[] places =
-                [
-                    (96, 310, 180),
-                    (672, 310, 180),
-                    (226, 350, 200),
-                    (542, 350, 200),
-                    (384, 376, 220),
-                ];
-                foreach (var (name, (x, y, size)) in s_friends.Zip(places))
-                    Stand(canvas, Posed(name, Motion.Victory, 0.3f), x, y, size, (384 - x) / 12);
-            }
-        );
-
     /// <param name="name">A character, optionally followed by "_on_" and the element whose colours the backdrop takes.</param>
     public static Bitmap Boss(string name)
     {

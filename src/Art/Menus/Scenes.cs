@@ -50,7 +50,8 @@ internal static partial class Scenes
         Backdrop(canvas, "bg_meadow", 0xC89AB4);
         Pen.Glow(canvas, 384, 430, 380, Pen.Hex(0xFFB060, 130));
         Stand(canvas, Props.Oak(0x8A5A3A, 0xA8683A, 0xC07E3C), 384, 900, 680);
-        Scatter(canvas, Symbol.Draw("leaf", new Palette(0xF0A02E, 0xFFD868, 0x8A5A2A, 0, 0), 96), 26, 380, 1040, 40, 84);
+        // These lie on the ground; the story's player lets others fall.
+        Scatter(canvas, Symbol.Draw("leaf", new Palette(0xF0A02E, 0xFFD868, 0x8A5A2A, 0, 0), 96), 18, 880, 1060, 34, 60);
         Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
     }
 

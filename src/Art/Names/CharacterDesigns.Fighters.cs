@@ -174,7 +174,15 @@ internal static partial class CharacterDesigns
 
     private static CharacterDesign Skeleton(Words w)
     {
-        var design = New(Body.Skeleton, Role.Tank, Element.Shadow) with { Weapon = Weapon.Sword, Shield = true, Headgear = Headgear.Plume };
+        // Those on the heroes' side have polished their armour.
+        var ally = w.Has("jargen");
+        var design = New(Body.Skeleton, Role.Tank, ally ? Element.Shadow : Element.Fire) with
+        {
+            Weapon = Weapon.Sword,
+            Shield = true,
+            Headgear = Headgear.Plume,
+            Metal = ally ? Palette.Steel : 0x8A5A48,
+        };
         design = w.Has("giant") ? design with { Weapon = Weapon.Hammer, Shield = false, Headgear = Headgear.Horned } : design;
         design = w.Has("spawner")
             ? design with

@@ -16,12 +16,24 @@ internal static partial class CharacterDesigns
             };
         }
 
+        if (w.Has("minion"))
+        {
+            return New(Body.Human, Role.Tank, Element.Water) with
+            {
+                Weapon = Weapon.Spear,
+                Shield = true,
+                Headgear = Headgear.Bandana,
+                Hair = Hair.Short,
+                Luggage = Luggage.Backpack,
+            };
+        }
+
         if (w.Has("psion") && !w.Has("bandit"))
         {
             return Psion(w);
         }
 
-        var role = RoleOf(w, w.Has("brute", "minion", "guy") ? Role.Brawler : (Role)hash.Pick("role", 6));
+        var role = RoleOf(w, w.Has("brute", "guy") ? Role.Brawler : (Role)hash.Pick("role", 6));
         var design = Heroes.Someone(hash, role, ElementOf(w, (Element)hash.Pick("element", 5))) with
         {
             Rarity = Rarity.Common,

@@ -43,7 +43,11 @@ internal static class Heroes
             },
         ["niena"] = h => Of(Role.Archer, Element.Water, Weapon.Bow, Headgear.FeatherCap, Hair.Ponytail, h),
         ["elen"] = h => Of(Role.Archer, Element.Water, Weapon.Bow, Headgear.Circlet, Hair.Long, h) with { HairColor = 0xE8E4F0 },
-        ["marthe"] = h => Of(Role.Healer, Element.Nature, Weapon.Crook, Headgear.Leaves, Hair.Bun, h),
+        ["marthe"] = h =>
+            Of(Role.Healer, Element.Nature, Weapon.Crook, Headgear.Leaves, Hair.Bun, h) with
+            {
+                Luggage = Luggage.FlowerBasket,
+            },
         ["aul"] = h => Of(Role.Healer, Element.Fire, Weapon.HolyStaff, Headgear.Hood, Hair.None, h) with { Beard = Beard.Full },
         ["manoel"] = h => Of(Role.Healer, Element.Fire, Weapon.Staff, Headgear.Bandana, Hair.None, h) with { Beard = Beard.Goatee },
         ["fryg"] = h => Of(Role.Healer, Element.Water, Weapon.HolyStaff, Headgear.Veil, Hair.Long, h),
@@ -56,28 +60,54 @@ internal static class Heroes
         ["leovani"] = h => Of(Role.Archer, Element.Fire, Weapon.Bomb, Headgear.Bandana, Hair.Short, h) with { Beard = Beard.Moustache },
         ["yanhuan"] = h => Of(Role.Rogue, Element.Fire, Weapon.Bomb, Headgear.StrawHat, Hair.Ponytail, h),
         ["jargen"] = h => Of(Role.Mage, Element.Shadow, Weapon.Scythe, Headgear.SkullMask, Hair.Long, h),
-        ["carmyn"] = h => Of(Role.Rogue, Element.Fire, Weapon.Rapier, Headgear.FeatherCap, Hair.Long, h),
+        ["carmyn"] = h =>
+            Of(Role.Rogue, Element.Fire, Weapon.Rapier, Headgear.FeatherCap, Hair.Long, h) with
+            {
+                Cape = true,
+                CapeColor = 0xF59B2E,
+            },
         ["qeijie"] = h => Of(Role.Rogue, Element.Light, Weapon.Fan, Headgear.None, Hair.Bun, h) with { HairColor = 0x2E2438 },
         ["gromun"] = h => Of(Role.Brawler, Element.Nature, Weapon.Boomerang, Headgear.Headband, Hair.Mohawk, h),
         ["bezar"] = h => Of(Role.Mage, Element.Nature, Weapon.Crook, Headgear.Antlers, Hair.Long, h) with { Beard = Beard.Long },
-        ["jendrik"] = h => Of(Role.Mage, Element.Nature, Weapon.Staff, Headgear.Leaves, Hair.Short, h) with { Beard = Beard.Full },
+        ["jendrik"] = h =>
+            Of(Role.Mage, Element.Nature, Weapon.Staff, Headgear.Leaves, Hair.Short, h) with
+            {
+                Beard = Beard.Full,
+                Luggage = Luggage.Backpack,
+            },
         ["herlin"] = h => Of(Role.Mage, Element.Shadow, Weapon.Staff, Headgear.WizardHat, Hair.Long, h),
         ["makash"] = h => Of(Role.Mage, Element.Nature, Weapon.Crook, Headgear.Hood, Hair.None, h) with { Eyes = 0xB8FF5A },
-        ["lyc"] = h => Of(Role.Healer, Element.Shadow, Weapon.HolyStaff, Headgear.Circlet, Hair.Long, h),
-        ["lyang"] = h => Of(Role.Tank, Element.Air, Weapon.Spear, Headgear.Winged, Hair.Ponytail, h) with { Shield = true },
-        ["khaare"] = h => Of(Role.Tank, Element.Water, Weapon.Hammer, Headgear.Horned, Hair.Braids, h) with { Beard = Beard.Full },
+        ["lyc"] = h => Of(Role.Healer, Element.Shadow, Weapon.HolyStaff, Headgear.Circlet, Hair.Long, h) with { Luggage = Luggage.Moon },
+        ["lyang"] = h => Of(Role.Tank, Element.Air, Weapon.Spear, Headgear.Winged, Hair.Ponytail, h) with { Shield = true, Cape = true },
+        ["khaare"] = h =>
+            Of(Role.Tank, Element.Water, Weapon.Hammer, Headgear.Horned, Hair.Braids, h) with
+            {
+                Beard = Beard.Full,
+                Luggage = Luggage.Pelt,
+            },
         ["jabare"] = h => Of(Role.Brawler, Element.Fire, Weapon.Axe, Headgear.None, Hair.Mohawk, h) with { Skin = Palette.SkinTones[3] },
         ["kataryn"] = h => Of(Role.Rogue, Element.Shadow, Weapon.Claws, Headgear.MaskedHood, Hair.Short, h) with { Eyes = 0xFF6A8A },
-        ["montez"] = h => Of(Role.Mage, Element.Fire, Weapon.Staff, Headgear.Bandana, Hair.Short, h) with { Beard = Beard.Moustache },
+        ["montez"] = h =>
+            Of(Role.Mage, Element.Fire, Weapon.Staff, Headgear.Bandana, Hair.Short, h) with
+            {
+                Beard = Beard.Moustache,
+                Luggage = Luggage.Scrolls,
+            },
         ["iroshi"] = h => Of(Role.Tank, Element.Fire, Weapon.Spear, Headgear.Horned, Hair.None, h),
-        ["latyra"] = h => Of(Role.Mage, Element.Air, Weapon.Staff, Headgear.Circlet, Hair.Spiky, h),
+        ["latyra"] = h => Of(Role.Mage, Element.Air, Weapon.Staff, Headgear.Circlet, Hair.Spiky, h) with { Luggage = Luggage.Streamers },
         ["varnar"] = h =>
             Of(Role.Brawler, Element.Nature, Weapon.Hammer, Headgear.Antlers, Hair.Long, h) with
             {
                 Beard = Beard.Full,
                 Size = 1.12f,
             },
-        ["dyane"] = h => Of(Role.Tank, Element.Light, Weapon.Sword, Headgear.Winged, Hair.Long, h) with { Shield = true, Cape = true },
+        ["dyane"] = h =>
+            Of(Role.Tank, Element.Light, Weapon.Sword, Headgear.Winged, Hair.Long, h) with
+            {
+                Shield = true,
+                Cape = true,
+                CapeColor = 0xE0952E,
+            },
         ["cruzo"] = h => Of(Role.Tank, Element.Water, Weapon.Mace, Headgear.GreatHelm, Hair.None, h) with { Shield = true, Cape = true },
     };
 

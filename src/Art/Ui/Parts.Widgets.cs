@@ -21,7 +21,7 @@ internal static partial class Parts
         all["card_blank_rare"] = () => Cards.Blank(Rarity.Rare);
         all["card_blank_epic"] = () => Cards.Blank(Rarity.Epic);
         all["card_rim"] = Cards.Rim;
-        all["card_glow"] = () => Sliced(128, 128, 56, c => Pen.Shape(c, "M16 16H112V112H16Z", SKColors.White, blur: 7));
+        all["card_glow"] = () => Bitmap.Paint(296, 344, CardGlow);
         all["arrow_up_green"] = () => UpArrow(0x8EDB3F);
         all["arrow_up_blue"] = () => UpArrow(0x5CB8FF);
         all["clock_face"] = () => Bitmap.Paint(96, 96, ClockFace);
@@ -44,6 +44,31 @@ internal static partial class Parts
 
     private static Bitmap UpArrow(uint color) =>
         Bitmap.Paint(96, 96, canvas => Pen.Shape(canvas, "M48 10L84 50H64V86H32V50H12Z", Pen.Hex(color), 13));
+
+    /// <summary>Soft rays that reach out from behind a card.</summary>
+    private static void CardGlow(SKCanvas canvas)
+    {
+        const float halfWidth = 148,
+            halfHeight = 172;
+        const int rays = 24;
+        Pen.Shape(canvas, "M36 36H260V308H36Z", SKColors.White.WithAlpha(235), blur: 9);
+        for (var i = 0; i < rays; i++)
+        {
+            // As far as the edge of the drawing, also in its corners.
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / rays);
+            var reach = (i % 2 == 0 ? 0.97f : 0.9f) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            float x = sin * reach * halfWidth,
+                y = cos * reach * halfHeight;
+            Pen.Shape(
+                canvas,
+                FormattableString.Invariant(
+                    $"M{halfWidth + x} {halfHeight + y}L{halfWidth + x * 0.7f + cos * 11} {halfHeight + y * 0.7f - sin * 11}L{halfWidth + x * 0.7f - cos * 11} {halfHeight + y * 0.7f + sin * 11}Z"
+                ),
+                SKColors.White.WithAlpha(210),
+                blur: 4
+            );
+        }
+    }
 
     private static void ClockFace(SKCanvas canvas)
     {

@@ -9,6 +9,9 @@ internal static class Backgrounds
     private const int Width = 768;
     private const int Height = 1365;
 
+    /// <summary>The hub's landscape lies higher than that of other menus, clear of its buttons.</summary>
+    private const int HomeTop = -66;
+
     /// <summary>Colours of sky (above, below), sun, far, middle and near hills, meadow and road, and of the light on all of it.</summary>
     private sealed record Mood(
         uint Sky,
@@ -32,12 +35,18 @@ internal static class Backgrounds
         ["bg_night"] = new(0x1E1A4A, 0x5A4A9C, 0xD9D0FF, 0x4A4590, 0x3A3A78, 0x2F4A6A, 0x7FB06A, 0xD8C8B8, true, 0x8486D0),
     };
 
-    public static IEnumerable<string> Names => [.. s_moods.Keys, "logo", "splash_image", "bg_home"];
+    public static IEnumerable<string> Names =>
+        [.. s_moods.Keys, "logo", "splash_image", "bg_home", "bg_victory", "bg_defeat", "home_sky", "cloud", "autumn_leaf"];
 
     public static Bitmap? Draw(string name) =>
         name == "logo" ? Logo()
         : name == "splash_image" ? Bitmap.Paint(Width, Height, Splash)
         : name == "bg_home" ? Bitmap.Paint(Width, Height, Home)
+        : name == "bg_victory" ? Bitmap.Paint(Width, Height, static c => Landscape(c, s_moods["bg_meadow"], hasClouds: false))
+        : name == "bg_defeat" ? Bitmap.Paint(Width, Height, static c => Landscape(c, s_moods["bg_dusk"], hasClouds: false))
+        : name == "home_sky" ? Bitmap.Paint(Width / 2, Height / 4, HomeSky)
+        : name == "autumn_leaf" ? Symbol.Draw("leaf", new Palette(0xF0A02E, 0xFFD868, 0x8A5A2A, 0, 0), 72)
+        : name == "cloud" ? Bitmap.Paint(230, 110, static c => Cloud(c, 112, 76, 1.15f, s_moods["bg_valley"]))
         : s_moods.TryGetValue(name, out var mood) ? Bitmap.Paint(Width, Height, c => Landscape(c, mood))
         : null;
 
@@ -60,22 +69,20 @@ internal static class Backgrounds
         );
     }
 
-    /// <summary>The hub: the same heroes nearer to the castle, above the buttons, and clear of the sides that a tall window crops.</summary>
+    /// <summary>The land of the hub. The sky is transparent, because clouds drift behind the castle.</summary>
     private static void Home(SKCanvas canvas)
     {
+        canvas.Translate(0, HomeTop);
+        Land(canvas, s_moods["bg_valley"], static canvas => Puppets.DrawCastle(canvas, 384, 742));
         // The strip that this leaves empty at the bottom lies under the page buttons.
-        var mood = s_moods["bg_valley"];
-        canvas.Clear(Pen.Hex(mood.Meadow));
-        canvas.Translate(0, -66);
-        Landscape(canvas, mood, 182);
-        Party(
-            canvas,
-            ("Raebert", 266, 800, 150),
-            ("Adaline", 504, 800, 150),
-            ("Raol", 160, 850, 160),
-            ("Dagmyr", 616, 850, 160),
-            ("Otho", 384, 836, 165)
-        );
+        Pen.Fill(canvas, Pen.Box(0, Height - 1, Width, -HomeTop + 1), 0, Pen.Hex(s_moods["bg_valley"].Meadow));
+    }
+
+    private static void HomeSky(SKCanvas canvas)
+    {
+        canvas.Scale(0.5f);
+        canvas.Translate(0, HomeTop);
+        Sky(canvas, s_moods["bg_valley"]);
     }
 
     private static void Party(SKCanvas canvas, params (string Name, float X, float Y, int Size)[] heroes)
@@ -94,7 +101,27 @@ internal static class Backgrounds
         canvas.DrawBitmap(skBitmap, x - bitmap.Pivot.X, y - bitmap.Pivot.Y, new SKSamplingOptions(), null);
     }
 
-    private static void Landscape(SKCanvas canvas, Mood mood, float castleSize = 236)
+    private static void Landscape(SKCanvas canvas, Mood mood, bool hasClouds = true)
+    {
+        Sky(canvas, mood);
+        if (hasClouds)
+        {
+            Cloud(canvas, 120, 330, 1.1f, mood);
+            Cloud(canvas, 660, 270, 1.35f, mood);
+            Cloud(canvas, 420, 190, 0.7f, mood);
+        }
+
+        Land(
+            canvas,
+            mood,
+            static canvas =>
+                Put(canvas, CharacterModels.Build(CharacterDesigns.For("castle"), new Beat(Motion.Stand, 0)), 384, 742, 236, -16)
+        );
+        using var light = new SKPaint { Color = Pen.Hex(mood.Light), BlendMode = SKBlendMode.Multiply };
+        canvas.DrawRect(0, 0, Width, Height, light);
+    }
+
+    private static void Sky(SKCanvas canvas, Mood mood)
     {
         Pen.Fill(canvas, new SKRect(0, 0, Width, 700), 0, Pen.Hex(mood.Sky), Pen.Hex(mood.Haze));
         using (
@@ -108,16 +135,16 @@ internal static class Backgrounds
         {
             Pen.Shape(canvas, "M0 -200H768V700H0Z", SKColors.White, 0, glow);
         }
+    }
 
-        Cloud(canvas, 120, 330, 1.1f, mood);
-        Cloud(canvas, 660, 270, 1.35f, mood);
-        Cloud(canvas, 420, 190, 0.7f, mood);
+    private static void Land(SKCanvas canvas, Mood mood, Action<SKCanvas> drawCastle)
+    {
         Hill(canvas, 560, mood.Far, 70, 0.011f, 0.4f);
         Hill(canvas, 610, mood.Middle, 55, 0.013f, 2.1f);
         Hill(canvas, 668, mood.Near, 42, 0.009f, 4.4f);
         if (mood.HasCastle)
         {
-            Put(canvas, CharacterModels.Build(CharacterDesigns.For("castle"), new Beat(Motion.Stand, 0)), 384, 742, castleSize, -16);
+            drawCastle(canvas);
         }
 
         Hill(canvas, 738, mood.Meadow, 16, 0.012f, 1.0f);
@@ -140,9 +167,6 @@ internal static class Backgrounds
         {
             Put(canvas, things[i], places[i].X, places[i].Y, places[i].Size, 0);
         }
-
-        using var light = new SKPaint { Color = Pen.Hex(mood.Light), BlendMode = SKBlendMode.Multiply };
-        canvas.DrawRect(0, 0, Width, Height, light);
     }
 
     private static SKColor Shade(uint color, float amount) => Tones.ToColor(Tones.Drop(Tones.Rgb(color), amount));

@@ -18,7 +18,7 @@ public static class LandscapeColors
     private static readonly Dictionary<Landscape, Scheme> s_schemes = new()
     {
         [Landscape.Town] = new(new(100, 0.86f, 0.95f), new(118, 0.95f, 0.97f, 1), new(32, 0.5f, 0.92f), new(196, 0.95f, 0.95f, 1)),
-        [Landscape.Woods] = new(new(168, 0.68f, 0.6f), new(262, 0.72f, 0.86f, 0.7f), new(18, 0.62f, 0.66f), new(128, 0.9f, 0.74f, 1.5f)),
+        [Landscape.Woods] = new(new(168, 0.68f, 0.6f), new(262, 0.72f, 0.86f, 0.7f), new(18, 0.62f, 0.66f), new(100, 0.62f, 0.58f, 1)),
         [Landscape.Trail] = new(
             new(48, 0.95f, 1.03f, 0.35f),
             new(22, 1.35f, 1.28f, -0.45f),

@@ -319,6 +319,7 @@ internal static class Tiles
         canvas.Clear(Pen.Hex(0x7A5138));
         Lowered(canvas, area, mask, (0xA8734A, 3), (0xE9FBFF, 12), (0x6FD0F2, 16), (0x55B8EA, 21), (0x3C9FE0, 26));
 
+        Shoals(canvas, mask, seed);
         for (var i = 0; i < 2; i++)
         {
             if (mask == 15 && seed.Chance("wave" + i, 55))
@@ -336,5 +337,33 @@ internal static class Tiles
         }
 
         canvas.Restore();
+    }
+
+    /// <summary>Deeper and shallower places, without which wide water looks like paint. In fiery lands they become crust and glow.</summary>
+    private static void Shoals(SKCanvas canvas, int mask, StableHash seed)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.6f);
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft };
+        for (var i = 0; i < 3; i++)
+        {
+            float w = 9 + seed.Pick("sw" + i, 8),
+                h = w * 0.42f,
+                x = w + 6 + seed.Pick("sx" + i, (int)(Grid - 2 * w - 12)),
+                y = 12 + i * 19 + seed.Pick("sy" + i, 5);
+            // Near a bank there is room for one.
+            (x, y, w) = mask switch
+            {
+                15 => (x, y, w),
+                3 => (x, 13, w * 0.8f),
+                6 => (49, y, 8),
+                9 => (15, y, 8),
+                _ => (x, y, 0),
+            };
+            if (w == 0 || mask != 15 && i > 0)
+                return;
+            var isDeep = seed.Chance("deep" + i, 60);
+            paint.Color = Pen.Hex(isDeep ? 0x1F68B0u : 0x8ADBF6u, 120);
+            canvas.DrawOval(x, y, w, h, paint);
+        }
     }
 }

@@ -25,15 +25,24 @@ internal static class Townscape
         {
             m.Group().Box(Frame.World.Child(side * 0.15f, 0.48f, 0.27f), 0.055f, 0.06f, 0.014f, 0.012f, s_light);
             m.Group().Box(Frame.World.Child(side * 0.315f, 0.5f, 0.27f), 0.018f, 0.16f, 0.014f, 0.006f, s_timber);
-            for (var row = 0; row < 3; row++)
+            for (var row = 0; row < 4; row++)
             {
-                var at = Frame.World.Child(0, 0.7f + row * 0.1f, side * (0.25f - row * 0.1f), 0, side * 39);
-                m.Group().Box(at, 0.35f, 0.02f, 0.09f, 0.014f, Paints.Of(roof));
+                // Each row of tiles overhangs the next, and every second one is shifted by half a tile.
+                var at = Frame.World.Child(0, 0.685f + row * 0.078f, side * (0.275f - row * 0.08f), 0, side * 36);
+                m.Group(0.03f);
+                for (var i = 0; i < 6; i++)
+                {
+                    var tile = at.Child((i - 2.5f) * 0.118f + (row % 2 - 0.5f) * 0.03f, 0, 0);
+                    m.Box(tile, 0.056f, 0.022f, 0.066f, 0.02f, Paints.Of(i * 5 % 3 + row % 2 == 1 ? Darker(roof) : roof));
+                }
             }
+            m.Group().Limb(new Vector3(-0.36f, 0.985f, 0), new Vector3(0.36f, 0.985f, 0), 0.03f, 0.03f, Paints.Of(Darker(roof)));
         }
         m.Group().Box(Frame.World.Child(-0.2f, 0.95f, -0.04f), 0.045f, 0.09f, 0.045f, 0.01f, Paints.Of(0xB9B4C4));
         return m;
     }
+
+    private static uint Darker(uint color) => (color >> 16 & 255) * 7 / 8 << 16 | (color >> 8 & 255) * 7 / 8 << 8 | (color & 255) * 7 / 8;
 
     public static Model Windmill()
     {

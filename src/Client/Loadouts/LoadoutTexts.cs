@@ -17,6 +17,8 @@ internal static class LoadoutTexts
         AllRoles = Key("all_roles"),
         MostUsedHint = Key("most_used_hint"),
         Recommended = Key("recommended"),
+        Yours = Key("yours"),
+        Favored = Key("favored"),
         Saved = Key("saved"),
         SlotNumber = Key("slot_number");
 

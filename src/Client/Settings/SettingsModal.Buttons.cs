@@ -119,7 +119,14 @@ public partial class SettingsModal
                     && Init.Instance.Onboarding?.IsOnRails != true
             )
         )
-            AddButton(AppTexts.General("ui:end_level"), EndLevel).SetRole(ButtonRole.Danger);
+        {
+            // Set apart, so that nobody presses it in passing.
+            _buttonGroup.Spacer(Theme.GapLarge);
+            var button = AddButton(AppTexts.General("ui:end_level"), EndLevel);
+            button.SetRole(ButtonRole.Danger);
+            if (scene.IsObserver)
+                button.CaptionLabel().Show(AppTexts.General("ui:leave_replay"));
+        }
     }
 
     private void EndLevel()

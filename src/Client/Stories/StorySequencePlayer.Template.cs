@@ -13,6 +13,9 @@ public partial class StorySequencePlayer : ITemplate
     {
         _stepImage = root.Image(null).Stretch().CoveringScreen();
         _stepImage.PreserveAspect = false;
+        var leaves = root.Scenery().Hidden();
+        leaves.Leaves(26);
+        _leaves = leaves.Object;
         _continueAreaButton = root.Blocker().Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
         _continueAreaButton.OnClick.Add(PlayerInitiatedSkipStep);
         // The hint is half transparent, and could not be read on a bright page.

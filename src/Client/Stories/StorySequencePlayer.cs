@@ -22,6 +22,7 @@ public partial class StorySequencePlayer : Component
     private bool _hasCleanedUp;
     private Action? _onEndAction;
     private Sprite? _shownSprite;
+    private SceneObject _leaves = null!;
 
     public int CurrentStepIndex { get; private set; }
     public int TotalSteps => CurrentStory?.Steps.Count ?? 0;
@@ -200,6 +201,7 @@ public partial class StorySequencePlayer : Component
         Destroy(_shownSprite?.Texture);
         _stepImage.Sprite = _shownSprite = Sprite.Of(Texture.FromEncoded(encoded, step.ImageName));
         SetAlpha(_stepImage, 1);
+        _leaves.SetActive(step.ImageName == "falling_leaves");
     }
 
     private void OnFinished()

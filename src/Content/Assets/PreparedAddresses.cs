@@ -32,7 +32,6 @@ internal static class PreparedAddresses
             select $"Arena/{mode}_{part}.png",
             "Arena/duel_right.png",
             .. from marker in (string[])["normal", "hard", "boss"] select $"WorldMap/marker_{marker}.png",
-            "Images/cheering_heroes.png",
             "Images/middle_battle_banner.png",
             "Images/kill_skeletons_banner.png",
             .. from icon in (string[])["trophy", "skull", "swords", "star", "clock", "flame", "book", "castle", "chest_open", "orb"]

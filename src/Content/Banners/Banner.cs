@@ -48,10 +48,10 @@ internal sealed class Banner(SkeletonBuilder skeleton, string prefix)
         );
 
     /// <summary>The place of a label that is stamped onto the banner.</summary>
-    public Banner Text(string bone, string slot, float scale, float y = 0, float delay = 0.15f) =>
+    public Banner Text(string bone, string slot, float scale, float y = 0, float delay = 0.15f, float x = 0) =>
         Still(
             new(
-                skeleton.Bone(bone, 0, y, scale, slot),
+                skeleton.Bone(bone, x, y, scale, slot),
                 Curve.Smooth((0, 2), (delay, 2), (delay + 0.15f, 0.92f), (delay + 0.25f, 1)),
                 Curve.Lines((0, 0), (delay, 0), (delay + 0.1f, 1))
             )

@@ -78,6 +78,7 @@ public static class Signposting
     private static void BuildSinglePlayer(SkeletonBuilder s)
     {
         Triumph(new Banner(s, "Victory").Light("FFE27A")).Ribbon("red").Text("Victorious", "Victorious", 0.86f).Finish();
+        s.Bone("VFX_root", 0, 60);
         new Banner(s, "Loser")
             .Shade(Theme.Ink)
             .Emblem("large_icon_swords", 400, 0, 40)
@@ -85,10 +86,10 @@ public static class Signposting
             .Finish();
         new Banner(s, "TimesUp")
             .Shade(Theme.Ink)
-            .Emblem("large_icon_clock", 220, 0, 210)
-            .Ribbon("purple", 700, 60)
-            .Text("Times", "Times", 0.7f, 60)
-            .Text("Up", "Up", 0.95f, -90, 0.35f)
+            .Emblem("large_icon_clock", 220, 0, 150)
+            .Ribbon("purple")
+            .Text("Times", "Times", 0.75f, x: -74)
+            .Text("Up", "Up", 0.75f, delay: 0.35f, x: 131)
             .Finish();
         new Banner(s, "Prepare")
             .Emblem("large_icon_swords", 240, 0, 125)
@@ -100,6 +101,12 @@ public static class Signposting
             .Emblem("large_icon_skull", 240, 0, 140)
             .Ribbon("purple")
             .Text("Banner", "BannerText", 1.6f)
+            .Finish();
+        // Above the boss, whom the camera shows in the middle.
+        new Banner(s, "BossName")
+            .Emblem("large_icon_skull", 110, 0, 252)
+            .Ribbon("purple", 640, 178)
+            .Text("BossName", "BossName", 0.72f, 178)
             .Finish();
         new Banner(s, "FinalFight")
             .Light("FFA23C")
@@ -113,9 +120,9 @@ public static class Signposting
 
     private static Banner Triumph(Banner banner) =>
         banner
-            .Emblem("large_icon_star", 170, -170, 110, 0.22f, 18)
-            .Emblem("large_icon_star", 170, 170, 110, 0.32f, -18)
-            .Emblem("large_icon_star", 250, 0, 155, 0.42f);
+            .Emblem("large_icon_swords", 190, -190, 120, 0.22f, 12)
+            .Emblem("large_icon_swords", 190, 190, 120, 0.32f, -12)
+            .Emblem("large_icon_trophy", 270, 0, 150, 0.42f);
 
     /// <summary>Announces the waves, and with each update the one whose number is in the slot "WaveNumber". In between nothing is seen.</summary>
     private static void AddWaves(SkeletonBuilder s)

@@ -29,6 +29,8 @@ internal static class DungeonTable
                     Id = (uint)element,
                     ElementalType = element,
                     SegmentedLevelPath = MapIds.Dungeon,
+                    // The map has a sound for each.
+                    SegmentTags = { Elements.Word(element) },
                     Floors = { floors.Select(floor => Floor(element, floor, enemyLevel: floor)) },
                     DeeperDungeonFloors = { deeperFloors.Select(floor => Floor(element, Floors + floor, Curves.DeeperFloorLevel(floor))) },
                 }),

@@ -30,11 +30,11 @@ internal static class GuidanceTable
                 "friends",
                 "friends"
             ),
-            Story(StoryId.TheLastFreeCityOpening, "city_opening", Prologue, "friends", "falling_leaves"),
+            Story(StoryId.TheLastFreeCityOpening, "city_opening", Prologue, "friends", "siege"),
             Story(StoryId.TheLastFreeCityClosing, "city_closing", Epilogue, "friends", "dark_woods"),
-            Story(StoryId.TheBlastedWoodsOpening, "woods_opening", Prologue, "dark_woods", "dark_woods"),
-            Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "falling_leaves", "friends"),
-            Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "dark_woods", "friends"),
+            Story(StoryId.TheBlastedWoodsOpening, "woods_opening", Prologue, "dark_woods", "gnawed_oak"),
+            Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "gnawed_oak", "old_trail"),
+            Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "bandits", "old_trail"),
             Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
         ];
 

@@ -15,6 +15,7 @@ public static class MapIds
     public const string ShadeBoss = "modes/boss_shade";
     public const string Castle = "modes/castle";
     public const string Race = "modes/race";
+    public const string JungleRace = "modes/race_jungle";
     public const string TwoVersusTwo = "modes/two_versus_two";
     public const string MeetInTheMiddle = "modes/meet_in_the_middle";
 

@@ -98,16 +98,15 @@ internal static class ServiceTable
                 Presentation = new() { Icon = icon, SubTitle = name },
                 LoadoutFilterId = HeroExtras.DefaultFilter,
             };
-        var race = Mode("race", GameModeType.RaceMode, MapIds.Race, Icon.Race1, "pvp:race_track");
         return new()
         {
             ModeDuration = GameCalendar.Hour,
             Modes =
             {
                 Mode("castle", GameModeType.CastleConquest, MapIds.Castle, Icon.CastleConquest1, "pvp:classic_arena"),
-                race,
+                Mode("race", GameModeType.RaceMode, MapIds.Race, Icon.Race1, "pvp:race_track"),
                 Mode("two_versus_two", GameModeType.Basic2V2, MapIds.TwoVersusTwo, Icon.Invalid, "pvp:practice"),
-                race.Clone(),
+                Mode("race_jungle", GameModeType.RaceMode, MapIds.JungleRace, Icon.Race1, "pvp:race_track"),
                 Mode("meet_in_the_middle", GameModeType.MeetInTheMiddle, MapIds.MeetInTheMiddle, Icon.Invalid, "pvp:practice"),
             },
         };

@@ -9,13 +9,14 @@ internal static class AreaSpellEffects
 
     public static readonly Dictionary<string, Action<EffectBuilder>> All = new()
     {
-        ["SpellEffects/Heal/Heal_Running"] = fx => Blessing(fx, "8CF06A", "shape_plus", "FFFFFF"),
-        ["SpellEffects/Protect/Protect_Running"] = fx => Blessing(fx, "FFD45C", "icon_shield", "FFFFFF"),
-        ["SpellEffects/Rage/Rage_Running"] = fx => Blessing(fx, "FF5A4A", "fx_flame", "FF7A3A"),
-        ["SpellEffects/Cleanse/Cleanse_Running"] = fx => Blessing(fx, "C8F4FF", "fx_bubble", "FFFFFF"),
-        ["SpellEffects/Breeze/Breeze_Running"] = fx => Blessing(fx, "7AF0D8", "fx_feather", "EAFFF8"),
-        ["SpellEffects/Hex/Hex_Running"] = fx => Blessing(fx, "B45CF0", "fx_smoke", "8A5AD0"),
+        ["SpellEffects/Heal/Heal_Running"] = Heal,
+        ["SpellEffects/Protect/Protect_Running"] = Protect,
+        ["SpellEffects/Rage/Rage_Running"] = Rage,
+        ["SpellEffects/Cleanse/Cleanse_Running"] = Cleanse,
+        ["SpellEffects/Breeze/Breeze_Running"] = Breeze,
+        ["SpellEffects/Hex/Hex_Running"] = Hex,
         ["SpellEffects/Freeze/Freeze_Running"] = Freeze,
+        ["SpellEffects/Lightning/Lightning_Start"] = GatheringStorm,
         ["SpellEffects/Lightning/Lightning_Character"] = Lightning,
         ["SpellEffects/Daze/Daze_Running"] = Daze,
         ["SpellEffects/Poison/Poison_Running"] = Poison,
@@ -29,37 +30,165 @@ internal static class AreaSpellEffects
         ["SpellEffects/Meteor/Meteor_Running"] = MeteorImpact,
     };
 
-    private static void Blessing(EffectBuilder fx, string hex, string sprite, string spriteHex)
+    private static void Heal(EffectBuilder fx)
+    {
+        Blessing(fx, "8CF06A");
+        Mark(fx, "shape_plus", 150, "8CF06A").Size((0, 0.3f), (0.15f, 1.1f), (0.3f, 1), (1, 1));
+        Rising(fx, "shape_plus", "D8FFB0");
+    }
+
+    private static void Protect(EffectBuilder fx)
+    {
+        Blessing(fx, "FFD45C");
+        Fence(fx, "icon_shield", 8, 32, "FFFFFF");
+    }
+
+    private static void Rage(EffectBuilder fx)
+    {
+        Blessing(fx, "FF5A4A");
+        Mark(fx, "fx_burst", 210, "FF5A4A").Turn(0, 60).Size((0, 0.2f), (0.1f, 1.1f), (0.2f, 0.9f), (0.3f, 1), (1, 0.9f));
+        Fence(fx, "fx_flame", 11, 22, "FF6A2A");
+        Rising(fx, "fx_flame", "FF8A3A");
+    }
+
+    /// <summary>Water runs out in rings and washes everything off.</summary>
+    private static void Cleanse(EffectBuilder fx)
+    {
+        fx.Covers(Radius);
+        fx.Sprite("fx_circle_plain", 250).For(1.1f).Tint("7FD8F4", (0, 0.4f), (0.6f, 0.7f), (1, 0)).Fits().In(Depth.Ground);
+        foreach (var (width, seconds) in (ReadOnlySpan<(float, float)>)[(280, 0.5f), (220, 0.8f), (150, 1.1f)])
+            fx.Wave("C8F4FF", width, seconds);
+        fx.Particles("fx_bubble")
+            .Burst(8)
+            .Burst(8, 0.25f)
+            .Around(100)
+            .Speed(0, 4)
+            .Fall(-110)
+            .Size(18, 34)
+            .Life(0.6f, 1)
+            .Tint("C8F4FF", "8FD8FF")
+            .Grow((0, 0.2f), (0.3f, 1), (0.9f, 1.1f), (1, 0))
+            .Fits();
+    }
+
+    /// <summary>A whirl that carries feathers around.</summary>
+    private static void Breeze(EffectBuilder fx)
+    {
+        fx.Covers(Radius);
+        Mark(fx, "shape_swirl", 260, "7AF0D8").Turn(0, 540).Size((0, 0.4f), (0.2f, 1), (1, 1.1f));
+        fx.Wave("7AF0D8", 280, 0.6f);
+        fx.Particles("fx_feather")
+            .Burst(9)
+            .Around(70)
+            .Speed(70, 130)
+            .Drag(1.5f)
+            .Fall(-70)
+            .Size(26, 38)
+            .Life(0.7f, 1.1f)
+            .Tint("BFF8EA", "7AF0D8")
+            .Turned(0, 360, 200, 400)
+            .Grow((0, 0.3f), (0.2f, 1), (0.8f, 1), (1, 0))
+            .Fits();
+    }
+
+    /// <summary>A sickle moon closes on its victims, in a haze that clings to the ground.</summary>
+    private static void Hex(EffectBuilder fx)
     {
         fx.Covers(Radius);
         fx.Sprite("fx_circle", 250)
             .For(1.1f)
-            .Turn(0, 50)
+            .Turn(60, 0)
+            .Size((0, 1.3f), (0.25f, 1), (1, 1))
+            .Tint("B45CF0", (0, 0), (0.2f, 1), (0.7f, 0.85f), (1, 0))
+            .Fits()
+            .In(Depth.Ground);
+        Mark(fx, "icon_moon", 150, "C98CFF").Turn(-90, 0).Size((0, 1.5f), (0.25f, 1), (1, 1));
+        fx.Particles("fx_smoke")
+            .Burst(9)
+            .Burst(6, 0.25f)
+            .Around(105)
+            .Speed(0, 12)
+            .Size(26, 44)
+            .Life(0.6f, 1)
+            .Tint("7A3AB8", "9A5AD8")
+            .Fade((0, 0), (0.3f, 0.7f), (1, 0))
+            .Fits()
+            .In(Depth.Behind);
+    }
+
+    private static void Blessing(EffectBuilder fx, string hex)
+    {
+        fx.Covers(Radius);
+        fx.Sprite("fx_circle_plain", 250)
+            .For(1.1f)
             .Size((0, 0.4f), (0.15f, 1), (1, 1))
             .Tint(hex, (0, 1), (0.6f, 0.85f), (1, 0))
             .Fits()
             .In(Depth.Ground);
         fx.Wave(hex, 270);
+    }
+
+    /// <summary>The sign by which a spell is told from others of its colour. It lies on the ground, under the fight.</summary>
+    private static SpritePart Mark(EffectBuilder fx, string sprite, float width, string hex) =>
+        fx.Lying(sprite, width).For(1.1f).Tint(hex, (0, 0), (0.12f, 1), (0.65f, 0.9f), (1, 0)).Fits();
+
+    /// <summary>Signs that run out from the middle and stand around the circle. Their pivots hold them there, so that they scale with it.</summary>
+    private static void Fence(EffectBuilder fx, string sprite, int count, float width, string hex)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / count);
+            fx.Sprite(sprite, width, new Vec2(0.5f, 0.5f) - new Vec2(sin, cos) * (Radius / width))
+                .For(1.1f)
+                .Size((0, 0.3f), (0.16f, 1.06f), (0.26f, 1), (0.8f, 1), (1, 0.96f))
+                .Tint(hex, (0, 0), (0.1f, 1), (0.75f, 1), (1, 0))
+                .Fits()
+                .In(cos > 0 ? Depth.Behind : Depth.Front);
+        }
+    }
+
+    private static void Rising(EffectBuilder fx, string sprite, string hex) =>
         fx.Particles(sprite)
             .Burst(7)
             .Burst(6, 0.2f)
             .Around(95)
             .Speed(0, 4)
             .Fall(-130)
-            .Size(20, 32)
+            .Size(18, 28)
             .Life(0.6f, 1)
-            .Tint(spriteHex)
+            .Tint(hex)
             .Grow((0, 0.2f), (0.25f, 1), (1, 0.3f))
             .Fits();
-        fx.Particles("fx_sparkle")
-            .Burst(12)
-            .Around(110)
-            .Speed(0, 4)
-            .Fall(-60)
-            .Size(13, 26)
-            .Life(0.5f, 0.9f)
-            .Tint("FFFFFF", hex)
-            .Grow((0, 0), (0.4f, 1), (1, 0))
+
+    /// <summary>Sparks run together where the lightning is about to strike.</summary>
+    private static void GatheringStorm(EffectBuilder fx)
+    {
+        fx.Endless().Covers(Radius);
+        fx.Sprite("fx_circle_plain", 250)
+            .Every(1)
+            .Turn(0, 90)
+            .Tint("7FD8FF", (0, 0.5f), (0.25f, 0.9f), (0.5f, 0.5f), (0.75f, 1), (1, 0.6f))
+            .Fits()
+            .In(Depth.Ground);
+        fx.Lying("fx_ring", 250).Every(0.33f).Size((0, 1), (1, 0.15f)).Tint("BDEBFF", (0, 0), (0.4f, 0.9f), (1, 0.3f)).Fits();
+        fx.Particles("fx_lightning")
+            .Stream(16)
+            .Around(105)
+            .Speed(-60, -20)
+            .Size(26, 44)
+            .Life(0.12f, 0.12f)
+            .Tint("5FC8FF", "9FECFF")
+            .Turned(0, 360)
+            .Fits()
+            .In(Depth.Ground);
+        fx.Particles("fx_spark")
+            .Stream(46)
+            .Around(120)
+            .Speed(-260, -170)
+            .Size(14, 24)
+            .Life(0.35f, 0.5f)
+            .Tint("FFFFFF", "7FD8FF")
+            .Grow((0, 0.3f), (0.4f, 1), (1, 0.5f))
             .Fits();
     }
 
@@ -159,7 +288,9 @@ internal static class AreaSpellEffects
     /// <summary>Falls from the sky, where the fireball is thrown from the player's side.</summary>
     private static void MeteorFall(EffectBuilder fx)
     {
-        fx.Become<FlyingFireballVfx>().StartPosAnchor = new Vec2(1.1f, 1.1f);
+        var meteor = fx.Become<FlyingFireballVfx>();
+        meteor.StartPosAnchor = new Vec2(1.1f, 1.1f);
+        meteor.WaitTime = 0;
         fx.Endless();
         fx.Sprite("fx_glow", 340).Every(0.3f).Tint("FF5A2A", 0.9f).In(Depth.Air);
         fx.Particles("fx_smoke")

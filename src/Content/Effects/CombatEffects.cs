@@ -72,6 +72,53 @@ internal static class CombatEffects
                 .Turned(0, 360, -300, 300);
             fx.Shake(Shock.Magnitude.Slight);
         },
+        ["CharacterEffects/BossArrival"] = fx =>
+        {
+            fx.Covers(140);
+            fx.Lying("fx_crack", 330).For(2).Size((0, 0.5f), (0.05f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
+            fx.Wave("E0C9A0", 520, 0.6f);
+            fx.Particles("fx_puff")
+                .At(0, 8)
+                .Burst(26)
+                .Around(60)
+                .Speed(190, 340)
+                .Drag(3.4f)
+                .Fall(-20)
+                .Size(40, 84)
+                .Life(0.6f, 1.1f)
+                .Tint("E8D6B4", "C9B596")
+                .Turned(0, 360, -40, 40)
+                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f))
+                .In(Depth.Behind);
+            fx.Particles("fx_pebble")
+                .At(0, 10)
+                .Burst(18)
+                .Up(90, 40)
+                .Speed(260, 480)
+                .Fall(900)
+                .Size(14, 30)
+                .Life(0.5f, 0.9f)
+                .Tint("C9BBA6", "9A8E86")
+                .Turned(0, 360, -300, 300);
+            fx.Shake(Shock.Magnitude.Violent);
+        },
+        ["CharacterEffects/Confetti"] = fx =>
+        {
+            foreach (var (hex, other) in (ReadOnlySpan<(string, string)>)[("FFD447", "FF7A5A"), ("8ADCFF", "8CF06A")])
+                fx.Particles("fx_leaf")
+                    .At(0, 70)
+                    .Burst(7)
+                    .Burst(5, 0.5f)
+                    .Up(16, 40)
+                    .Speed(190, 340)
+                    .Drag(2)
+                    .Fall(260)
+                    .Size(13, 22)
+                    .Life(0.9f, 1.5f)
+                    .Tint(hex, other)
+                    .Turned(0, 360, -500, 500)
+                    .Grow((0, 0.5f), (0.1f, 1), (0.8f, 1), (1, 0));
+        },
         ["CharacterEffects/DustTrail"] = fx =>
         {
             fx.Endless();

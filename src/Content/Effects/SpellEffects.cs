@@ -16,6 +16,8 @@ internal static class SpellEffects
             ball.StartPosAnchor = new Vec2(0.5f, 0);
             ball.RemotePlayerMirrorY = true;
             ball.YCurve = Curve.Smooth((0, 0), (0.5f, 0.62f), (1, 1));
+            // The ball is gone once it bursts; only its tail burns out.
+            ball.WaitTime = 0;
             // The flight turns the lower side ahead.
             fx.Sprite("fx_glow", 170).Every(0.3f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("FFB52E", 0.9f).In(Depth.Air);
             fx.Particles("fx_flame")

@@ -152,7 +152,7 @@ public sealed partial class MapCompiler
             placed.Name = shape.Name;
             if (shape.SegmentRule.ValueKind == JsonValueKind.Object)
                 placed.Text = shape.SegmentRule.GetRawText();
-            placed.Properties = _properties.Add(shape.Properties);
+            placed.Properties = _properties.Add(WithLastZoom(shape.Properties));
             if (shape.Line.Length > 0)
                 placed.Polyline = new Points();
             foreach (var point in shape.Line)
@@ -205,6 +205,26 @@ public sealed partial class MapCompiler
         placed.Y = (int)(tile.y * TileSize);
         Add(group, placed);
         return placed;
+    }
+
+    /// <summary>Each sound has a layer, since tags belong to layers.</summary>
+    private void AddAmbience()
+    {
+        foreach (var sound in _source.Ambience)
+        {
+            if (!Enum.TryParse<GlobalAudioHandler.Environment>(sound.Environment, out _))
+                throw new FormatException($"{_name}: there is no environment {sound.Environment}");
+            var layer = sound.Tags == "" ? AddObjects("ambience") : AddObjects("ambience", ("tags", sound.Tags));
+            var tile = new Tile
+            {
+                Id = (uint)_sounds.Tiles.Count,
+                Type = sound.Environment,
+                Width = TileSize,
+                Height = TileSize,
+            };
+            _sounds.Tiles.Add(tile);
+            AddTile(layer, _sounds.FirstGid + tile.Id, new Rect(0, sound.Row ?? _source.Height - 1, 1, 1));
+        }
     }
 
     private static Proto.Tiled.Object AreaOf(Rect tiles) =>

@@ -33,6 +33,7 @@ public sealed partial class MapCompiler
     private readonly BlockedCells _blocked;
     private readonly TileSet _characters;
     private readonly TileSet _effects;
+    private readonly TileSet _sounds;
     private readonly TileSet _sprites;
     private readonly Dictionary<string, uint> _gids = [];
     private readonly Proto.Tiled.Map _map = new() { TileWidth = TileSize, TileHeight = TileSize };
@@ -62,7 +63,14 @@ public sealed partial class MapCompiler
             MaxTileId = (uint)LevelEffects.Names.Count - 1,
             Properties = _properties.Add("effects", true),
         };
-        _sprites = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
+        _sounds = new TileSet
+        {
+            Source = "sounds",
+            FirstGid = _effects.FirstGid + _effects.MaxTileId + 1,
+            MaxTileId = (uint)source.Ambience.Length,
+            Properties = _properties.Add("envaudio", true),
+        };
+        _sprites = new TileSet { Source = Atlas, FirstGid = _sounds.FirstGid + _sounds.MaxTileId + 1 };
     }
 
     /// <summary>The atlas that holds the ground and all that stands on it.</summary>
@@ -76,8 +84,7 @@ public sealed partial class MapCompiler
         _map.Width = (uint)_source.Width;
         _map.Height = (uint)_source.Height;
         _map.Properties = _properties.Add(_source.Properties);
-        if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object)
-            _map.LevelConfig = _source.Rules.GetRawText();
+        _map.LevelConfig = LevelConfig();
 
         AddGround();
         _decoration = AddObjects("decoration");
@@ -87,11 +94,12 @@ public sealed partial class MapCompiler
         AddThings(logic);
         AddTeams(logic);
         AddShapes(logic);
+        AddAmbience();
         foreach (var rectangle in _blocked.TakeRectangles(CellSize))
             Add(logic, rectangle);
 
         _sprites.MaxTileId = (uint)Math.Max(0, _sprites.Tiles.Count - 1);
-        _map.TileSets.Add([_characters, _effects, _sprites]);
+        _map.TileSets.Add([_characters, _effects, _sounds, _sprites]);
         _properties.WriteTo(_map);
         return _map;
     }

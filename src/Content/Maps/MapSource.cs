@@ -70,6 +70,19 @@ public sealed class MapSource
         public Dictionary<string, JsonElement> Properties = [];
     }
 
+    /// <summary>What is heard of the surroundings from a row on, on the way up.</summary>
+    public sealed class Sound
+    {
+        /// <summary>Such as "st_env_rain".</summary>
+        public string Environment = "";
+
+        /// <summary>From 0 at the top; without it, the sound is heard from the start.</summary>
+        public int? Row;
+
+        /// <summary>In a segmented map: only battles that ask for one of these tags have the sound.</summary>
+        public string Tags = "";
+    }
+
     public Landscape Landscape;
 
     /// <summary>Such as "title", "level" and "music".</summary>
@@ -87,6 +100,9 @@ public sealed class MapSource
     public Team[] Teams = [];
     public Shape[] Shapes = [];
     public Effect[] Effects = [];
+
+    /// <summary>Of several on one row, the first is heard.</summary>
+    public Sound[] Ambience = [];
 
     public int Width => Things.Length == 0 ? 0 : Things[0].Length;
     public int Height => Things.Length;

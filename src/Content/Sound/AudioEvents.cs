@@ -6,7 +6,9 @@ internal static class AudioEvents
     private static readonly (string[] Words, float Cooldown, int Probability)[] s_rules =
     [
         (["step", "footstep"], 0.12f, 100),
-        (["hit", "damage", "hurt"], 0.14f, 80),
+        (["critical"], 0.25f, 100),
+        (["hurt"], 0.4f, 45),
+        (["hit", "damage"], 0.14f, 80),
         (["awake"], 0.6f, 70),
         (["death", "die"], 0.08f, 100),
         (["attack", "shoot", "swing"], 0.1f, 85),

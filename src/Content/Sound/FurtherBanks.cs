@@ -21,7 +21,7 @@ internal static partial class FurtherBanks
         foreach (var (bank, sounds) in found)
             banks.TryAdd(bank, [.. sounds]);
         foreach (var story in Enum.GetValues<Proto.StoryId>().Skip(1))
-            banks.TryAdd("sb_story_" + story, ["Sounds/play_story_" + story]);
+            banks.TryAdd("sb_story_" + story, [.. Enumerable.Range(1, 3).Select(reading => $"Sounds/play_story_{story}~{reading}")]);
     }
 
     private static string BankOf(string eventName) =>

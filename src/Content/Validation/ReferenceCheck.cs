@@ -89,6 +89,7 @@ internal sealed partial class ReferenceCheck(WorldSnapshot world, List<FieldValu
             _ when field.EndsWith("catalog_tag") => ("store price", world.StoreTags.Contains(id)),
             // A tag may follow the song's name.
             (_, "music" or "music_id") => ("music", Files.Music.Contains(id.Split(':')[0])),
+            (_, "env_audio") => ("environment", Enum.TryParse<GlobalAudioHandler.Environment>(id, true, out _)),
             _ => null,
         };
 

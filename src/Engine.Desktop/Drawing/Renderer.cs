@@ -16,6 +16,7 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     private readonly RampTexture _ramps = new();
     private readonly Slots<ArrayTexture> _textures = new();
     private readonly Slots<StreamBuffer> _meshes = new();
+    private readonly SideLight _sides = new();
 
     public Renderer(GameWindow window)
     {
@@ -98,6 +99,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         Gl.Disable(Gl.ScissorTest);
         Gl.ClearColor(0, 0, 0, 1);
         Gl.Clear(Gl.ColorBit);
+        if (HasSides)
+            DrawSides();
     }
 
     public void Draw(DrawList list)
@@ -109,19 +112,9 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         if (list.RunCount == 0)
             return;
 
-        Gl.Disable(Gl.ScissorTest);
-        Gl.Disable(Gl.DepthTest);
-        Gl.Disable(Gl.CullFace);
-        Gl.Enable(Gl.BlendTest);
         if (list.IndexCount > 0)
             _stream.Fill(list.Vertices, list.Indices, Gl.StreamDraw);
-        Gl.UseProgram(_shader.Id);
-        Gl.Uniform4f(_view, 2f / list.Width, up * 2f / list.Height, -1, -up);
-        PlaceStream();
-        Gl.ActiveTexture(Gl.Texture0 + 1);
-        _ramps.Bind();
-        Gl.ActiveTexture(Gl.Texture0);
-
+        UseShader(list.Width, list.Height, up);
         foreach (ref readonly var run in list.Runs)
         {
             if (run.Mesh == 0 && run.IndexCount == 0)
@@ -160,16 +153,53 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         return pixels;
     }
 
-    public void Present(int targetFrameRate) => _window.Present(targetFrameRate);
+    public void Present(int targetFrameRate)
+    {
+        if (HasSides)
+        {
+            _window.BindSurface();
+            _sides.Read(_window.Area);
+        }
+        _window.Present(targetFrameRate);
+    }
 
     public void Dispose()
     {
         _textures.Clear();
         _meshes.Clear();
+        _sides.Dispose();
         _ramps.Dispose();
         _stream.Dispose();
         _pages.Dispose();
         _shader.Dispose();
+    }
+
+    private bool HasSides => _window is { IsHidden: false, Area.Left: > 0 };
+
+    private void DrawSides()
+    {
+        var screen = _window.Area;
+        Gl.Viewport(0, 0, _window.Width, screen.Height);
+        UseShader(_window.Width, screen.Height, 1);
+        Gl.BlendFunc(Gl.One, Gl.OneMinusSourceAlpha);
+        _sides.Draw(screen, _window.Width);
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
+    }
+
+    /// <summary>Prepares for drawing in pixels of an area of this size.</summary>
+    private void UseShader(int width, int height, int up)
+    {
+        Gl.Disable(Gl.ScissorTest);
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFace);
+        Gl.Enable(Gl.BlendTest);
+        Gl.UseProgram(_shader.Id);
+        Gl.Uniform4f(_view, 2f / width, up * 2f / height, -1, -up);
+        PlaceStream();
+        Gl.ActiveTexture(Gl.Texture0 + 1);
+        _ramps.Bind();
+        Gl.ActiveTexture(Gl.Texture0);
     }
 
     /// <summary>

@@ -48,6 +48,9 @@ internal sealed unsafe class GameWindow : IDisposable
     public bool IsHidden { get; }
     public SDL_WindowFlags Flags => SDL_GetWindowFlags(_window);
 
+    /// <summary>The whole window, of which the screen may be only a part.</summary>
+    public int Width => _width;
+
     /// <summary>The screen: the largest centred area that is not too wide, in pixels from the window's lower left.</summary>
     public (int Left, int Bottom, int Width, int Height) Area
     {

@@ -185,21 +185,14 @@ internal static partial class AudioSystem
             var old = s_playing[i];
             if (!old.Def.Loops || old.Def.Group.Length == 0 || old.IsStopping || old.IsOver || StillFits(old))
                 continue;
+            // What has only just begun was probably never meant, so it goes as fast as it came.
+            var fade = MathF.Min(old.Def.Fade, old.Age);
             var id = old.Id;
-            var next = Start(
-                old.Name,
-                old.EventId,
-                old.Def,
-                old.Target,
-                Choose(old.Def, old.Target),
-                old.Def.Fade,
-                old.Callback,
-                old.Cookie
-            );
+            var next = Start(old.Name, old.EventId, old.Def, old.Target, Choose(old.Def, old.Target), fade, old.Callback, old.Cookie);
             next.Id = id;
             old.Id = 0;
             old.Callback = null;
-            old.Act(AudioAction.Stop, old.Def.Fade, FadeCurve.Sine);
+            old.Act(AudioAction.Stop, fade, FadeCurve.Sine);
         }
     }
 

@@ -57,6 +57,8 @@ public partial class CampaignModeDescriptor
         if (flow?.IsObserver == true)
             return;
 
+        if (gameModeInstance is GameModeEndlessRunner run)
+            flow?.Campaign?.MapsReached = run.CurrentLevelInc + 1;
         var didWin = GatherOutcome(flow, gameModeInstance, gameOverProperties, "");
         var matchId = CurrentMatchId;
         if (IsCoop || flow?.Campaign?.LastCampaignCookie is not { SignedData.ServerInCloud: false } cookie)

@@ -11,6 +11,9 @@ public sealed class GameModeClientFlow
     public sealed class CampaignFlow
     {
         public Proto.Api.Session.Campaign.V2.CampaignCookie? LastCampaignCookie;
+
+        /// <summary>How many maps an endless run has seen; 0 in any other battle.</summary>
+        public int MapsReached;
     }
 
     public sealed class SpecialEventsFlow

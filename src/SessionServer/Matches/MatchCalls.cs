@@ -195,8 +195,11 @@ internal static class MatchCalls
             "",
             new()
         );
-        battle.Music = book.Area.Music == "" ? player.Config.Campaign.Music : book.Area.Music;
+        battle.Music = FirstSet(book.Level.Music, book.Area.Music, player.Config.Campaign.Music);
+        battle.EnvAudio = FirstSet(book.Level.EnvAudio, book.Area.EnvAudio);
         return battle;
+
+        static string FirstSet(params string[] choices) => Array.Find(choices, static choice => choice != "") ?? "";
     }
 
     private static void RequireLoadout(PlayerRecord player, GameplayConfig battle)

@@ -80,6 +80,32 @@ public sealed class HudTests : GuidedTest
     }
 
     [Fact]
+    public void What_cant_be_used_yet_shakes_when_it_is_tapped()
+    {
+        var portrait = Bar.LevelHeroPortraits[0];
+        OnServer.ManaCharge = 0;
+        Until(() => Local.ManaCharge < 1 && !portrait.Hero!.CanTriggerSpecialAbilityNow());
+        Frames(2);
+        (Component, Transform)[] both =
+        [
+            (Bar.SpellCardSlots[0], Bar.SpellCardSlots[0].Transform),
+            (
+                portrait,
+                portrait.Object.AllInChildren<UiImage>(inactive: true).First(static image => image.Object.Name == "frame_common").Transform
+            ),
+        ];
+        foreach (var (widget, shaken) in both)
+        {
+            var place = shaken.Position.x;
+            Mouse.Click(TestMouse.CenterOf(widget));
+            Frames(2);
+            Assert.NotEqual(place, shaken.Position.x);
+            Frames(30);
+            Assert.Equal(place, shaken.Position.x, 2f);
+        }
+    }
+
+    [Fact]
     public void An_element_is_visible_only_while_nobody_hides_it()
     {
         const LevelUiMaster.Element Kind = LevelUiMaster.Element.RaceIntroPlayerName;

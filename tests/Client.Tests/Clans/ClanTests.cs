@@ -191,6 +191,9 @@ public class ClanTests : AppTest
         var clan = OpenOwnClan();
         var count = PartsOf<MenuClanMemberBar>(clan).Count;
         var name = Name(PartsOf<MenuClanMemberBar>(clan).First(bar => bar.Role == ClanMemberRole.Captain));
+        var absent = PartsOf<MenuClanMemberBar>(clan)[^1];
+        absent.SetLastLogin(Player.ServerTimeRaw - 6 * 24 * 3600);
+        Assert.Contains(PartsOf<Label>(absent), static label => label.Text == "6 days");
 
         Press(clan, name);
         Press(WaitForModal<InspectPlayerModal>(), "Promote");

@@ -51,17 +51,20 @@ public sealed class GearScreenTests : CollectionTest
     public void Epic_gear_is_salvaged_only_after_a_warning()
     {
         Start(SampleAccount.Veteran);
-        var epic = Owned.First(entry => World.GetGearDef(entry.GearPiece.Id)!.Rarity == Rarity.Epic).GearPiece;
-        SalvageGearModal.Open().Setup(epic);
+        GearInfo[] pieces = [OwnedOf(Rarity.Common), OwnedOf(Rarity.Epic)];
+        SalvageGearModal.Open().Setup(pieces);
         WaitForModal<SalvageGearModal>();
 
         Press("Salvage");
         var warning = WaitForModal<MessageBoxSmallModal>();
         Assert.DoesNotContain("multi_salvage_gear", Calls);
+        Assert.Contains(Shown<Label>(warning), static label => label.Text.Contains("1 epic piece of gear."));
         Click(warning.OKButton);
 
         Until(() => !Root.IsModalOpen());
-        Assert.DoesNotContain(Owned, entry => entry.GearPiece.Uid == epic.Uid);
+        Assert.DoesNotContain(Owned, entry => pieces.Any(piece => piece.GearPiece.Uid == entry.GearPiece.Uid));
+
+        static GearInfo OwnedOf(Rarity rarity) => Owned.First(entry => World.GetGearDef(entry.GearPiece.Id)!.Rarity == rarity);
     }
 
     [Fact]
@@ -163,6 +166,9 @@ public sealed class GearScreenTests : CollectionTest
         Click(apply);
         Assert.DoesNotContain("multi_equip_gear_uid", Calls);
         Click(Shown<InspectGearSlot>()[0].OpenModalButton);
+        var changes = Shown<Label>().Select(static label => label.Text).Where(static text => text is ['+' or '-', .., '.', _]).ToList();
+        Assert.NotEmpty(changes);
+        Assert.All(changes, static change => Assert.StartsWith("-", change));
         Send(apply);
         Assert.Equal(0u, FirstSlot());
 

@@ -69,6 +69,22 @@ public class InspectorTests : CollectionTest
     }
 
     [Fact]
+    public void TheArrowsPageThroughTheSpells()
+    {
+        Start();
+        var cards = new LinkedList<CardSetup>(
+            Player.Inventory.Spells.Take(3).Select(spell => CardSetup.CreateSpellCardFromInventory(spell.TypeId)!)
+        );
+        InspectSpellModal.Open().SetSpell(cards.First!.Next);
+        var inspector = WaitForModal<InspectSpellModal>();
+        Click(inspector.PreviousSpellButton);
+        Assert.Equal((cards.First.Value, false), (inspector.PortraitCard.CardSetup, inspector.PreviousSpellButton.Object.ActiveSelf));
+        Click(inspector.NextSpellButton);
+        Click(inspector.NextSpellButton);
+        Assert.Equal((cards.Last!.Value, false), (inspector.PortraitCard.CardSetup, inspector.NextSpellButton.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void APassiveIsRankedToTheTopAndTheSpecialAbilityUpgraded()
     {
         Start(SampleAccount.Veteran);

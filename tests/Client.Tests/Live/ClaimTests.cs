@@ -87,7 +87,8 @@ public sealed class ClaimTests : CollectionTest
     [Fact]
     public void A_trophy_reward_is_in_view_and_can_be_collected()
     {
-        Start(SampleAccount.Veteran);
+        // What was reached once stays earned.
+        StartEdited(static player => player.Inventory.Player.Trophies = 0, SampleAccount.Veteran);
         var entry = OpenPanel<TrophyProgressPanel>()
             .Entries.Last(static entry => entry.CollectionState == TrophyProgressEntry.State.Available);
 
@@ -239,9 +240,9 @@ public sealed class ClaimTests : CollectionTest
         Assert.False(inbox.Rows.Single().OpenButton.Object.ActiveSelf);
     }
 
-    private void StartEdited(Action<Proto.Player.DbPlayer> edit)
+    private void StartEdited(Action<Proto.Player.DbPlayer> edit, SampleAccount account = SampleAccount.MidGame)
     {
-        StartServer();
+        StartServer(account);
         Server.Edit(edit);
         Launch();
         WaitForMenu();

@@ -49,6 +49,14 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void The_running_event_is_entered_from_the_hub_whatever_banner_shows()
+    {
+        Start();
+        Click(Hub.Object.AllInChildren<ScalingButton>(inactive: true).First(static button => button.Object.Name == "icon_flag"));
+        Until(() => Menu.GetCurrentPanel() is EventPanel);
+    }
+
+    [Fact]
     public void The_banner_of_a_calendar_day_leaves_with_its_day()
     {
         StartServer(SampleAccount.Newcomer);

@@ -14,7 +14,12 @@ public sealed class ModeTests : ModeFlowTest
     [InlineData(GameModeType.MagicTower, false, new Type[0])]
     public void An_event_mode_leads_through_its_battle_to_its_results(GameModeType mode, bool won, Type[] results)
     {
-        StartWithoutGuidance(SampleAccount.Veteran);
+        // One ticket is enough.
+        DebugGlobals.EnableTutorials = false;
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(static player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(static tickets => tickets.Amount = 1));
+        Launch();
+        WaitForMenu();
         EnterEventArea(mode);
         ConfirmLoadout();
         WaitForBattle(mode);
@@ -107,6 +112,35 @@ public sealed class ModeTests : ModeFlowTest
         Assert.True(Server.Player().Inventory.Wallet.Gold > gold);
         Assert.Equal(Server.Player().Inventory.Wallet.Gold, Player.Inventory.Wallet.Gold);
         Assert.True(trips[0].IsInState(ExpeditionButton.EState.Idle));
+    }
+
+    [Fact]
+    public void A_boosted_expedition_takes_as_long_as_its_row_says()
+    {
+        DebugGlobals.EnableTutorials = false;
+        StartServer();
+        Server.Edit(player =>
+            player.Modifiers.Add(
+                new Modifier
+                {
+                    ModifierType = ModifierType.ExpeditionTimeScale,
+                    Value = 2,
+                    ExpireAt = Server.Clock.UnixTime + 3600,
+                }
+            )
+        );
+        Launch();
+        WaitForMenu();
+        var trips = Show<ExpeditionPanel>().Buttons;
+        Assert.Equal(["30s", "1m 30s", "2m 30s"], trips.Select(static trip => trip.Object.AllInChildren<Label>()[1].Text));
+
+        Click(trips[1]);
+        WaitUntilIdle();
+        Server.Clock.Advance(TimeSpan.FromSeconds(85));
+        Seconds(1);
+        Assert.True(trips[1].IsInState(ExpeditionButton.EState.Running));
+        Server.Clock.Advance(TimeSpan.FromSeconds(5));
+        Until(() => trips[1].IsInState(ExpeditionButton.EState.WaitToCollect));
     }
 
     [Fact]

@@ -17,8 +17,20 @@ public sealed class SettingsTests : AppTest
 
         Press("Advanced", settings);
         var advanced = WaitForModal<SettingsModal>();
-        Click(Text("Show immunities", advanced).Transform.Parent!.Object.GetInChildren<ScalingButton>()!);
-        Assert.True(Saved is { HideSideEffectImmunityFloatingText: true, HideSideEffectFloatingText: false, MuteMusic: true });
+        (string Caption, Func<Proto.Options, bool> IsChanged)[] switches =
+        [
+            ("Show immunities", static options => options.HideSideEffectImmunityFloatingText),
+            ("Show effect names", static options => options.HideSideEffectFloatingText),
+            ("Effect icons on portraits", static options => options.HideSideEffectIconOnHeroPortrait),
+            ("Effect icons on health bars", static options => options.HideSideEffectIconOnHeroHealthBar),
+            ("Remember the compact hero view", static options => options.InspectHeroStickyCompact),
+        ];
+        foreach (var (index, (caption, _)) in switches.Index())
+        {
+            Click(Text(caption, advanced).Transform.Parent!.Object.GetInChildren<ScalingButton>()!);
+            Assert.Equal(switches.Select((_, other) => other <= index), switches.Select(static other => other.IsChanged(Saved)));
+        }
+        Assert.True(Saved.MuteMusic);
 
         Mouse.Tap(Key.Escape);
         Until(() => !Exists(advanced));
@@ -35,7 +47,7 @@ public sealed class SettingsTests : AppTest
         Until(() => ClientLevelScene.FindCurrentClientScene()?.LocalPlayer is not null && !Root.LoadingScreen.IsVisible);
         var scene = ClientLevelScene.FindCurrentClientScene()!;
         Init.ClientInterface.ShowSettingsModalLevelMode();
-        Press("Leave battle", WaitForModal<SettingsModal>());
+        Press("Give up (counts as a defeat)", WaitForModal<SettingsModal>());
         Until(() => scene.GameMode.IsGameOver);
         Assert.NotEqual(scene.LocalPlayer!.Team, scene.GameMode.WinningTeam);
     }

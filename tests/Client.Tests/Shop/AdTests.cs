@@ -40,7 +40,7 @@ public class AdTests : ShopTest
         StartWithGems(0);
         AdRewardRequest? proof = null;
         OutOfEnergyModal.Open(null, true, null).EnableAd(PlacementId.PlacementCampaignNoEnergy, reward => proof = reward);
-        ClickText(WaitForModal<OutOfEnergyModal>(), "Watch an ad");
+        ClickText(WaitForModal<OutOfEnergyModal>(), "Play for free");
         Until(() => proof is not null && Root.GetTopModal(true) is null);
 
         OutOfEnergyModal.Open(null, true, null);

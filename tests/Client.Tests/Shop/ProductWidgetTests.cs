@@ -190,7 +190,17 @@ public class ProductWidgetTests : ShopTest
         {
             GoldMin = 100,
             GoldMax = 250,
+            GemsMin = 1,
+            GemsMax = 1,
             CommonHeroes = new() { MinCards = 2, MaxCards = 5 },
+            RareHeroes = new() { MinCards = 3, MaxCards = 3 },
+            EpicHeroes = new() { MinCards = 4, MaxCards = 4 },
+            CommonSpells = new() { MinCards = 5, MaxCards = 5 },
+            RareSpells = new() { MinCards = 6, MaxCards = 6 },
+            EpicSpells = new() { MinCards = 7, MaxCards = 7 },
+            CommonGear = new() { MinItems = 8, MaxItems = 8 },
+            RareGear = new() { MinItems = 9, MaxItems = 9 },
+            EpicGear = new() { MinItems = 10, MaxItems = 11 },
             FixedReward = new()
             {
                 HeroCards =
@@ -221,8 +231,12 @@ public class ProductWidgetTests : ShopTest
         Frames(2);
 
         Assert.Equal(
-            ["Test Chest", "Gold", "100-250", "Common hero cards", "x12-15", "Souls", "Random soul", "4-6", "Close"],
-            TextsOf(modal)
+            """
+            Test Chest, Gold, 100-250, Gems, 1, Common hero cards, x12-15, Rare hero cards, x3, Epic hero cards, x4,
+            Common spell cards, x5, Rare spell cards, x6, Epic spell cards, x7, Gear, Common, x8, Rare, x9, Epic, x10-11,
+            Souls, Random soul, 4-6, Close
+            """.ReplaceLineEndings(" "),
+            string.Join(", ", TextsOf(modal))
         );
     }
 

@@ -56,7 +56,7 @@ public abstract class ShopTest : AppTest
     {
         Until(() => SystemSheet.IsShowing);
         Frames(3);
-        Assert.Equal("Test purchase. No money is charged.", SystemSheet.Current!.Message);
+        Assert.Equal("Nothing is charged: this shop takes no money.", SystemSheet.Current!.Message);
         ClickText(SystemSheet.Current, choice);
     }
 

@@ -16,7 +16,7 @@ public class StoreTests : ShopTest
         StartWithGems(0);
         LocalStore.PaymentOutcome = outcome;
         var tile = ShowTile("gems_1");
-        Assert.Equal("0.99 (test)", tile.CostText.Text);
+        Assert.Equal("$0.99", tile.CostText.Text);
 
         Click(tile.Button);
         AnswerStore("Buy");
@@ -137,7 +137,7 @@ public class StoreTests : ShopTest
         Intercept = null;
         Server.Clock.Advance(TimeSpan.FromSeconds(1));
         Until(() => tile.Button.Interactable);
-        Assert.Equal("0.99 (test)", tile.CostText.Text);
+        Assert.Equal("$0.99", tile.CostText.Text);
     }
 
     [Fact]

@@ -33,6 +33,7 @@ public sealed class ReadingTests : CollectionTest
                 }
             );
         });
+        Server.Clock.Advance(TimeSpan.FromHours(2));
         Launch();
         WaitForMenu();
         Wait(1);
@@ -59,6 +60,7 @@ public sealed class ReadingTests : CollectionTest
         WaitForModal<ArenaHistoryModal>();
         WaitUntilIdle();
         Assert.Equal(["Victory", "Defeat", "Victory"], Shown<ArenaHistoryMatchBar>().Select(static row => Texts(row)[0]));
+        Assert.All(Shown<ArenaHistoryMatchBar>(), static row => Assert.Contains("2h 0m ago", Texts(row)));
         Assert.All(
             Shown<ArenaHistoryMatchBar>(),
             static row =>
@@ -66,6 +68,32 @@ public sealed class ReadingTests : CollectionTest
                 Assert.Single(Texts(row), Player.DisplayName);
                 Assert.Single(Texts(row), static text => text.EndsWith("(CPU)"));
             }
+        );
+        CloseModal();
+
+        BattleResultModal
+            .Open()
+            .Setup(
+                new()
+                {
+                    GameMode = GameplayConfig.Types.GameModeType.BotBattleRaceMode,
+                    Reward = new()
+                    {
+                        BotBattleRewards = new()
+                        {
+                            WinBonusScore = 1000,
+                            TimeBonusScore = 200,
+                            HealthBonusScore = 150,
+                            TowerHealthBonusScore = 130,
+                            DeathPenaltyScore = 40,
+                            TotalScore = 1440,
+                        },
+                    },
+                }
+            );
+        Assert.Contains(
+            "Victory, 1,000, Time bonus, 200, Health bonus, 150, Tower health left, 130, Hero deaths, -40,",
+            string.Join(", ", Texts(WaitForModal<BattleResultModal>()))
         );
         CloseModal();
 

@@ -1,3 +1,4 @@
+using Brightoak.Content;
 using Brightoak.Content.Maps;
 using LevelData;
 using LevelData.Tiled;
@@ -17,6 +18,7 @@ public class LevelMapsTests : MapsTest
 
         Assert.Equal(fromPack.entities.Select(Describe), alone.entities.Select(Describe));
         Assert.Equal(fromPack.collisionMap, alone.collisionMap);
+        CheckMiniCuts(fromPack.levelConfig);
         // The other modes bring their own enemies and endings, and some generate their maps.
         if (id.StartsWith("modes/") || id == Brightoak.Content.Configuration.MapIds.Tower)
             return;
@@ -73,6 +75,25 @@ public class LevelMapsTests : MapsTest
         Assert.False(IsReachable(map, spawn, victory));
     }
 
+    [Theory]
+    [InlineData("intro/c", "", "st_env_forest st_env_buildings_fire_light")]
+    [InlineData("modes/dungeon", "", "st_env_castle_interior")]
+    [InlineData("modes/dungeon", "water", "st_env_dungeon_water")]
+    public void SurroundingsAreHeardFromTheStartAndChangeOnTheWayUp(string id, string tag, string expected)
+    {
+        var config = new Proto.MapLoaderConfig { Seed = 1, IncludeMapTags = { tag } };
+        var map = Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), config, true));
+        List<string> heard = [];
+        EngineLog.Received += (text, _, _) => heard.AddRange(text.Split("Start EnvAudio ").Skip(1));
+
+        var start = map.teamSpawnInfo[0].SpawnArea!.CalcCenter().y;
+        map.UpdateEnvAudio(new Rect(0, start, 0, 0));
+        Assert.Equal(expected.Split(' ')[0], Assert.Single(heard));
+        for (var y = start; y < map.tileSize.y * 100; y += 10)
+            map.UpdateEnvAudio(new Rect(0, y, 0, 0));
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
     private Map Load(string id) => Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), null, false));
 
     private static string Describe(Entity entity) => $"{entity.type} {entity.x} {entity.y} {entity.encounterTag}";
@@ -96,4 +117,17 @@ public class LevelMapsTests : MapsTest
     }
 
     private static Vec2i CellOf(Vec2 place) => new((int)(place.x * 0.03f), (int)(place.y * 0.03f));
+
+    /// <summary>An unknown mini-cut or effect is only left out, and a victory that doesn't end the level leaves the player in it.</summary>
+    private static void CheckMiniCuts(LevelConfigDef config)
+    {
+        var cuts = config.MiniCuts!.ToDictionary(static cut => cut.Id, static cut => cut.Commands!);
+        Assert.Contains(cuts["Victory"], static command => command.CustomEvent?.EventName == GameMiniCuts.EndLevelEvent);
+        var intros = (config.StagedFights ?? [])
+            .SelectMany(static fight => fight.Stages)
+            .Select(static stage => stage.Intro?.MiniCutId ?? "");
+        Assert.Empty(intros.Where(static id => id != "").Except(cuts.Keys));
+        var effects = cuts.Values.SelectMany(static commands => commands).Select(static command => command.StartCharacterVfx?.Vfx.Path);
+        Assert.Empty(effects.OfType<string>().Except(EffectTemplates.Ids));
+    }
 }

@@ -56,6 +56,14 @@ public sealed class ControlTests : UiTest
         slider.SetSilently(99);
         slider.Max = 12;
         Assert.Equal([15, 17, 20, 12], values);
+
+        foreach (var key in (Key[])[Key.Left, Key.Right, Key.Up, Key.Left, Key.Left, Key.Left])
+            Type("", key);
+        Assert.Equal([11, 12, 11, 10], values[4..]);
+        slider.IsVertical = true;
+        foreach (var key in (Key[])[Key.Right, Key.Up, Key.Down])
+            Type("", key);
+        Assert.Equal([11, 10], values[8..]);
     }
 
     [Fact]

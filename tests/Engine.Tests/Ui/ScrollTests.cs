@@ -60,13 +60,13 @@ public sealed class ScrollTests : UiTest
         Touch(Down(0, 150, 110));
         for (var y = 110; y <= 210; y += 20)
             Touch(Move(0, 150, y));
-        Assert.Equal(80, _content.AnchoredPosition.y, 2);
+        Assert.Equal(100, _content.AnchoredPosition.y, 2);
         Assert.Equal(0, _content.AnchoredPosition.x);
         Assert.InRange(_view.Velocity.y, 300, 700);
 
         Touch(Up(0, 150, 210));
         Frames(5);
-        Assert.InRange(_content.AnchoredPosition.y, 100, 200);
+        Assert.InRange(_content.AnchoredPosition.y, 110, 220);
         _view.Stop();
         var place = _content.AnchoredPosition.y;
         Frames(5);
@@ -76,6 +76,19 @@ public sealed class ScrollTests : UiTest
         Assert.Equal(800, _content.AnchoredPosition.y, 2);
         _view.VerticalPosition = 1.25f;
         Assert.Equal((1.25f, -200), (_view.VerticalPosition, _content.AnchoredPosition.y));
+    }
+
+    [Fact]
+    public void A_jump_ends_the_coasting()
+    {
+        Touch(Down(0, 150, 110));
+        Touch(Move(0, 150, 160));
+        Touch(Move(0, 150, 210));
+        Touch(Up(0, 150, 210));
+        Assert.NotEqual(0, _view.Velocity.y);
+        _view.VerticalPosition = 0.5f;
+        Frames(5);
+        Assert.Equal(400, _content.AnchoredPosition.y, 2);
     }
 
     [Fact]
@@ -99,7 +112,7 @@ public sealed class ScrollTests : UiTest
         Touch(Down(0, 150, 110));
         Touch(Move(0, 150, 130));
         Touch(Move(0, 150, 500));
-        Assert.Equal(370, _content.AnchoredPosition.y, 2);
+        Assert.Equal(390, _content.AnchoredPosition.y, 2);
     }
 
     [Fact]
@@ -163,9 +176,9 @@ public sealed class ScrollTests : UiTest
         }
 
         Drag(10, 60);
-        Assert.Equal((0, 48), (inner.Content.AnchoredPosition.x, MathF.Round(_content.AnchoredPosition.y)));
+        Assert.Equal((0, 60), (inner.Content.AnchoredPosition.x, MathF.Round(_content.AnchoredPosition.y)));
         Drag(-80, 10);
-        Assert.Equal((-64, 48), (MathF.Round(inner.Content.AnchoredPosition.x), MathF.Round(_content.AnchoredPosition.y)));
+        Assert.Equal((-80, 60), (MathF.Round(inner.Content.AnchoredPosition.x), MathF.Round(_content.AnchoredPosition.y)));
     }
 
     [Fact]

@@ -44,6 +44,7 @@ public sealed class CharacterSoundsTests : AudioTest
         sounds.OnCharacterCombatStanceSet(true, 1);
         sounds.OnCharacterCombatStanceSet(true, 1);
         sounds.OnCharacterTakeDamage();
+        sounds.OnCharacterTakeCriticalHit();
         sounds.OnCharacterDie();
         sounds.OnCharacterCombatStanceSet(true, 1);
 
@@ -52,6 +53,7 @@ public sealed class CharacterSoundsTests : AudioTest
                 "play_char_enemy_shared_awake",
                 "play_squeak",
                 "play_char_enemy_shared_hit_sfx_small",
+                "play_char_shared_critical",
                 "play_char_enemy_shared_death_sfx_small",
                 "play_char_enemy_shared_awake",
             ],

@@ -38,6 +38,18 @@ public class CampaignRulesTests : RulesTest
         Assert.True(Rules.IsAreaUnlocked("cave", 2));
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 1)]
+    [InlineData(2, 2)]
+    [InlineData(6, 2)]
+    [InlineData(8, 1)]
+    public void TheFurthestDifficultyIsTheLowestOfThoseWithTheMostAreas(int completed, int furthest)
+    {
+        Complete("wood", 12, completed);
+        Assert.Equal(furthest, Rules.GetFurthestUnlockedDifficulty());
+    }
+
     [Fact]
     public void AnEventKeepsItsOwnProgressAndOpensEveryArea()
     {

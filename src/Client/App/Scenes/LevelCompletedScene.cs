@@ -15,6 +15,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
     public LocalizedRichText ContinueButtonText = null!;
 
     private UiRect _topCanvas = null!;
+    private UiImage _emblem = null!;
     private GameplayConfig? _nextLevelConfig;
     private bool _continuePressed;
 
@@ -36,9 +37,10 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        ContinueButton = BuildFrame(root, true, "large_icon_trophy", "app:victory_body", out _topCanvas)
+        ContinueButton = BuildFrame(root, true, "app:rewards", AppTexts.General("app:victory_body"), out _topCanvas, out var emblem)
             .Button(ButtonRole.Primary, LocalizationEntries.UI_CONTINUE, OnContinue, ButtonSize.Large);
         ContinueButtonText = ContinueButton.CaptionLabel();
+        _emblem = emblem.Image("large_icon_trophy").Stretch();
     }
 
     public override void OnBackPressed() => OnContinue();
@@ -86,6 +88,9 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
         if (Player.Pending.Chests.Has())
         {
             ContinueButtonText.Show(LocalizationEntries.UI_GET_REWARD);
+            _emblem
+                .Object.Add<AsyncImageLoader>()
+                .LoadSpriteByAddress(Globals.GetChestSpriteAddressById(Player.Pending.Chests.Peek()!.ChestId));
             if (level is not null)
                 ShowClosingStory(level);
             if (

@@ -30,7 +30,8 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        var buttons = BuildFrame(root, false, "large_icon_skull", CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body", out _);
+        var buttons = BuildFrame(root, false, "app:defeat", Advice(), out _, out var emblem);
+        emblem.Image("large_icon_skull").Stretch();
         _partnerRule = buttons.Body(AppTexts.General("modes:partner_rule"));
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
         _retryButton.Face().Spacer(Theme.GapSmall);
@@ -81,6 +82,11 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
         else if (config?.GetEnergyLevelCost() is >= 1 and var cost)
             _retryButtonEnergyCostText.Text = $"{cost}<sprite=1>";
     }
+
+    private static LocalizationGlobals.LocalizedKey Advice() =>
+        _flow?.Campaign is { MapsReached: > 0 and var maps }
+            ? AppTexts.General("app:defeat_endless").CopyWithArguments(maps)
+            : AppTexts.General(CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body");
 
     /// <summary>Whether the player owns a healer, but chose a squad without one.</summary>
     private static bool CouldBringHealer() =>

@@ -14,8 +14,18 @@ public partial class LoadoutV2Modal
 
     private void SetCurrentSynergies() => _synergiesActive = MetaGameTools.GetHeroSynergies(GetHeroIds(), GetLeader());
 
-    private void UpdateHeroPower() =>
+    private void UpdateHeroPower()
+    {
         _heroPower.Set(MetaGameTools.CalcHeroesPower(GetHeroIds(), GetLeader(), _elementalEnhancement, _synergiesActive, false));
+        ShowTotalPower();
+    }
+
+    private void ShowTotalPower()
+    {
+        var total = Math.Max(0, _heroPower.Value) + Math.Max(0, _spellPower.Value);
+        _totalPowerText.Text = total.ToString();
+        _totalPowerText.Color = total >= (int)_recommendedPower ? Theme.GoodBright : Theme.BadBright;
+    }
 
     private void SetSynergiesText()
     {
@@ -43,19 +53,26 @@ public partial class LoadoutV2Modal
             if (slot.SpellId.GetSpellAssetDef() is { } def && slot.SpellId.GetInventorySpell() is { } spell)
                 power += MetaGameTools.CalcSpellPower(def, spell.Level, spell.AspectLevel);
         _spellPower.Set(power);
+        ShowTotalPower();
     }
 
     private void SetupElementalIcons()
     {
         var enhancement = _gameplayConfig?.ElementalEnhancement;
         _elementalEnhancement.Clear();
-        ShowElements(enhancement?.StrongPresence ?? [], _elementalStrongLayout);
-        ShowElements(enhancement?.SuperiorPresence ?? [], _elementalSuperiorLayout);
+        ShowElements(enhancement?.StrongPresence ?? [], _elementalStrongLayout, _elementalStrongText);
+        ShowElements(enhancement?.SuperiorPresence ?? [], _elementalSuperiorLayout, _elementalSuperiorText);
         _elementalLevelInfoRoot.SetActive(HasElementalModifiers);
 
-        void ShowElements(IList<ElementalType> elements, UiRect layout)
+        void ShowElements(IList<ElementalType> elements, UiRect layout, LocalizedRichText text)
         {
             layout.Parent!.Object.SetActive(elements.Count > 0);
+            if (elements.Count > 0)
+                text.Show(
+                    LoadoutTexts.Favored,
+                    string.Join(", ", elements.Select(static element => GetLocalizedKey(element).GetLocalizedString())),
+                    Player.MetaGame.GetElementalLevelBoost(elements[0], enhancement)
+                );
             layout.ClearChildren();
             foreach (var element in elements)
             {

@@ -55,9 +55,11 @@ public partial class LoadoutV2Modal : ITemplate
         var advice = info.Row();
         var recommended = advice.Row(Theme.GapSmall).Height(56).Hug().Padding(18, 0, 18, 0);
         recommended.Background("panel_violet");
-        recommended.Text(TextRole.Number, LoadoutTexts.Recommended).FontSize(26);
         recommended.Image("icon_fist", 44);
+        recommended.Text(TextRole.Number, LoadoutTexts.Recommended).FontSize(24);
         _recommendedPowerValueText = recommended.Number().Tinted(Theme.Gold);
+        recommended.Text(TextRole.Number, LoadoutTexts.Yours).FontSize(24);
+        _totalPowerText = recommended.Number();
         _recommendedPowerParent = recommended.Hidden().Object;
         ShowMostUsedHeroesButton = advice
             .Button(ButtonRole.Neutral, UI_MOST_USED, size: ButtonSize.Small)
@@ -72,16 +74,16 @@ public partial class LoadoutV2Modal : ITemplate
 
         var elements = TopElementsRoot.Row().Sized(BlockWidth, 60).At(Anchor.Bottom, 0, 6);
         _elementalLevelInfoRoot = elements.Object;
-        _elementalStrongLayout = Presence(UI_STRONG, "+3", ElementLoadoutStrongElement);
-        _elementalSuperiorLayout = Presence(UI_SUPERIOR, "+6", ElementLoadoutSuperiorElement);
+        _elementalStrongLayout = Presence(ElementLoadoutStrongElement, out _elementalStrongText);
+        _elementalSuperiorLayout = Presence(ElementLoadoutSuperiorElement, out _elementalSuperiorText);
 
-        UiRect Presence(LocalizedKey name, string levels, Proto.UIElementId marker)
+        UiRect Presence(Proto.UIElementId marker, out LocalizedRichText text)
         {
-            var row = elements.Row(Theme.GapSmall).Height(60).Hug().Padding(18, 0, 12, 0).Marker(marker);
+            var row = elements.Row(Theme.GapSmall).Height(60).Hug().Padding(12, 0, 18, 0).Marker(marker);
             row.Background("panel_violet");
-            row.Text(TextRole.Number, name).FontSize(26);
-            row.Number(levels).Tinted(Theme.GoodBright);
-            return row.Row(2);
+            var icons = row.Row(2);
+            text = row.Text(TextRole.Number).FontSize(24).Tinted(Theme.GoodBright);
+            return icons;
         }
     }
 

@@ -40,6 +40,9 @@ public partial class LoadoutV2Modal : Modal
 
     private SceneObject _recommendedPowerParent = null!;
     private Label _recommendedPowerValueText = null!;
+    private Label _totalPowerText = null!;
+    private LocalizedRichText _elementalStrongText = null!;
+    private LocalizedRichText _elementalSuperiorText = null!;
     private SceneObject _loadoutButtonsParent = null!;
     private DropDown _browseLoadoutDropdown = null!;
     private DropDown _elementFilter = null!;
@@ -232,5 +235,10 @@ public partial class LoadoutV2Modal : Modal
         _gameRulesRoot.Object.SetActive(battle.GameRuleText != "");
         if (battle.GameRuleText != "")
             _gameRulesText.Show(LocalizedKey.FromFullId(battle.GameRuleText, LocalizationGlobals.LOC_METAGAME_TEXTS));
+        else if (battle.Mode == GameModeType.MagicTower && Player.GameProgress.MagicTower is { HighestReachedFloor: > 0 and var floor })
+        {
+            _gameRulesRoot.Object.SetActive(true);
+            _gameRulesText.Show(AppTexts.MetaGame("gm:magic_tower_best"), floor);
+        }
     }
 }

@@ -21,6 +21,7 @@ public class Carousel : Component, ITemplate
 
     public const float DotsHeight = 26;
 
+    private const float DotPitch = 44;
     private const int PAGE_FLICKING_SPEED_THRESHOLD = 400;
     private const float FocusAnimTime = 0.5f;
     private const float AutoPlayThresholdTime = 7;
@@ -69,7 +70,7 @@ public class Carousel : Component, ITemplate
                 SetStateDragging();
         });
         _bottomPanel = root.Row(0).Named("Dots").Height(DotsHeight).At(Anchor.Bottom);
-        _selectorVariant = BuildDot(Color.White, 18).At(Anchor.Left);
+        _selectorVariant = BuildDot(Color.White, 18, null).At(Anchor.Left);
         _selectorVariant.Object.Rect.Pivot = new Vec2(0.5f, 0.5f);
     }
 
@@ -92,7 +93,7 @@ public class Carousel : Component, ITemplate
     /// <summary>Appends a slide and returns its index.</summary>
     public int AddSlide(SceneObject slide)
     {
-        _slides.Add(new Slide(slide, BuildDot(Theme.Ink.WithAlpha(0.45f), 13)));
+        _slides.Add(new Slide(slide, BuildDot(Theme.Ink.WithAlpha(0.45f), 13, () => SetFocusToSlide(slide, true))));
         _selectorVariant.Transform.SiblingIndex = _bottomPanel.ChildCount - 1;
         OnSlidesChanged();
         return SlideCount - 1;
@@ -185,13 +186,20 @@ public class Carousel : Component, ITemplate
         return -1;
     }
 
-    private SceneObjectSelector BuildDot(Color plain, float size) =>
+    private SceneObjectSelector BuildDot(Color plain, float size, Action? onClick) =>
         _bottomPanel.Widget<SceneObjectSelector>(
             (dot, root) =>
             {
-                root.Sized(DotsHeight, DotsHeight);
+                root.Sized(DotPitch, DotsHeight);
                 dot._defaultObject = root.Image("circle", size).Tinted(plain).Object;
                 dot._sceneObjects = [dot._defaultObject, root.Image("dot_red", size + 5).Object];
+                if (onClick is null)
+                    return;
+                var button = root.Tappable(onClick).Stretch();
+                button._hitBoxLeftTopMargin = button._hitBoxRightBottomMargin = new Vec2(
+                    (Theme.MinHitSize - DotPitch) / 2,
+                    (Theme.MinHitSize - DotsHeight) / 2
+                );
             }
         );
 
@@ -236,6 +244,6 @@ public class Carousel : Component, ITemplate
 
         _selectorVariant.SelectObjectByIndex(_slides[FocusPanel - LapStart].DotVariant);
         var position = Math.Clamp(_mainScroll.HorizontalPosition - (float)LapStart / (SlideCount - 1), 0, 1);
-        _selectorVariant.Object.Rect.AnchoredPosition = new Vec2(DotsHeight / 2 + (_bottomPanel.Size.x - DotsHeight) * position, 0);
+        _selectorVariant.Object.Rect.AnchoredPosition = new Vec2(DotPitch / 2 + (_bottomPanel.Size.x - DotPitch) * position, 0);
     }
 }

@@ -16,6 +16,7 @@ public class EventBanner : BaseTimedBanner
     {
         base.Build(root);
         _button.Marker(UIElementId.ElementMainmenuBannerSpecialEvent);
+        UnlockFeatureSignpost.Create(_button.Face(), FeatureId.SpecialEvent).At(Anchor.TopRight, -20, -16);
     }
 
     public void Setup(Event eventItem, Action<Event> openEventPanelAction)
@@ -38,6 +39,9 @@ public class EventBanner : BaseTimedBanner
             }
         );
     }
+
+    /// <summary>Does what a tap on the banner does.</summary>
+    public void Press() => OnClick();
 
     protected override void SetInitialState()
     {

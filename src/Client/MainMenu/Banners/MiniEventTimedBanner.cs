@@ -20,6 +20,9 @@ public class MiniEventTimedBanner : BaseTimedBanner
         base.Build(root);
         _button.Marker(UIElementId.ElementMainmenuBannerMiniEvent);
         var face = _button.Face();
+
+        // The prize and the leaderboard can be pressed anywhere on the banner, except on its other buttons.
+        face.Tappable(PressExtension).Named("Touch area").Stretch().Transform.SiblingIndex = 1;
         _extensionRoot = face.Box("Extension").Sized(400, 90).At(Anchor.BottomRight, -20, 14);
 
         _completedNote = face.PanelRow(PanelStyle.Violet, Theme.GapSmall).Sized(380, 84).At(Anchor.BottomRight, -22, 18);
@@ -70,6 +73,14 @@ public class MiniEventTimedBanner : BaseTimedBanner
         _miniEventTotalizer?.SetCurrentQuest();
         _showNotificationBadge = _miniEventTotalizer?.ShowNotification() == true;
         _completedNote.SetShown(IsCompleted());
+    }
+
+    private void PressExtension()
+    {
+        if (_leaderboardButton is { Object.ActiveSelf: true })
+            _leaderboardButton.OnClick();
+        else if (_miniEventTotalizer is { Object.ActiveSelf: true, CollectButton.Interactable: true })
+            _miniEventTotalizer.CollectButton.OnClick.Raise();
     }
 
     private bool IsCompleted() => _miniEventTotalizer is { Object.ActiveSelf: false } && IsInState(ModeState.Started);

@@ -28,6 +28,7 @@ public class CampaignModeBanner : Component, ITemplate
             .Sized(328, 116);
         button.OnClick.Add(OnPress);
         _text = button.CaptionLabel().FontSize(58);
+        button.Face().Glinting(116);
         _progressBar = root.HubProgressBar(310);
     }
 

@@ -11,7 +11,7 @@ public partial class GameModePanel : ITemplate
 
     public void Build(UiRect root)
     {
-        root.Stretch().Background("bg_home");
+        BuildScenery(root.Stretch());
         var content = ScaledMainScreenRectTransform = root.Box("Content");
         content.Pivot = new Vec2(0.5f, 1);
         content.Stretch(0, Theme.TopBarHeight, 0, Theme.BottomBarHeight);
@@ -51,12 +51,38 @@ public partial class GameModePanel : ITemplate
         almanac.Face().Padding(18, 64, 18, 12).Image("icon_book", 62).At(Anchor.Top, 0, -6);
     }
 
+    /// <summary>The first heroes before the castle, clear of the sides that a tall window crops.</summary>
+    private static void BuildScenery(UiRect root)
+    {
+        const float breath = 5.5f;
+        var stage = root.Scenery();
+        stage.Image("home_sky").Stretch(0, 0, 0, Theme.ScreenHeight / 2).PreserveAspect = false;
+        stage.Clouds(270, 470, Color.White);
+        stage.Puppet("flag", 384, 395, 9);
+        stage.Image("bg_home").Stretch();
+        stage.Puppet("raebert_stand", 266, 734, breath);
+        stage.Puppet("adaline_stand", 504, 734, breath);
+        stage.Puppet("raol_stand", 160, 784, breath);
+        stage.Puppet("dagmyr_stand", 616, 784, breath);
+        stage.Puppet("otho_stand", 384, 770, breath);
+    }
+
     private void BuildSideButtons(UiRect content)
     {
         _inboxBadge = Side("icon_letter", UI_INBOX_TITLE, Anchor.TopLeft, 0, static () => InboxModal.Open()).Face().Badge();
         _dailyLoginBonusBadge = Side("icon_gift", AppTexts.General("ui:hub_daily_bonus"), Anchor.TopLeft, 1, OnClickDailyLoginBonusButton)
             .Face()
             .Badge(false);
+        UnlockFeatureSignpost.CreateSmall(_dailyLoginBonusBadge.Transform.Parent!.Object.Rect, FeatureId.DailyBonus);
+        _eventButton = Side(
+            "icon_flag",
+            AppTexts.General("ui:hub_event"),
+            Anchor.TopLeft,
+            2,
+            () => _mainMenuBanner.GetStartedEventBanner()?.Press()
+        );
+        _eventBadge = _eventButton.Face().Badge(false);
+        UnlockFeatureSignpost.CreateSmall(_eventButton.Face(), FeatureId.SpecialEvent);
         _settingsBadge = Side("icon_gear", UI_SETTINGS, Anchor.TopRight, 0, static () => SettingsModal.Open(SettingsModal.Mode.Standard))
             .Face()
             .Badge();

@@ -18,6 +18,8 @@ public partial class GameModePanel : MainMenuPanelBase
     private DungeonNavigationButton _elementalDungeonButton = null!;
     private QuestsNavigationButton _questsButton = null!;
     private ZQBadge _dailyLoginBonusBadge = null!;
+    private ScalingButton _eventButton = null!;
+    private ZQBadge _eventBadge = null!;
     private ZQBadge _inboxBadge = null!;
     private ZQBadge _settingsBadge = null!;
     private ArenaModeBanner _arenaModeBanner = null!;
@@ -123,6 +125,7 @@ public partial class GameModePanel : MainMenuPanelBase
     {
         var player = _player = Init.Instance.Player;
         _dailyLoginBonusBadge.AddNewGetter(() => player.MetaGame.IsDailyLoginBonusAvailable() ? 1 : 0);
+        _eventBadge.AddNewGetter(() => _mainMenuBanner.GetStartedEventBanner()?.Badge.NewCount ?? 0);
         _inboxBadge.AddNewGetter(() => player.InboxItemCount);
         SupportDeskWrapper.Instance?.UpdatePendingMessageCount();
         _settingsBadge.AddNewGetter(static () => SupportDeskWrapper.Instance?.MessageCount ?? 0);
@@ -132,6 +135,7 @@ public partial class GameModePanel : MainMenuPanelBase
 
     protected override void OnUpdate()
     {
+        _eventButton.SetShown(_mainMenuBanner.GetStartedEventBanner() is not null);
         var change = Root.Size - _lastSceneRect.Size;
         if (MathF.Abs(change.x) < 1 && MathF.Abs(change.y) < 1)
             return;

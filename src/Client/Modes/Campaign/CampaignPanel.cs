@@ -22,6 +22,8 @@ public partial class CampaignPanel : MainMenuPanelBase
     }
 
     private const float PanToAreaDuration = 0.5f;
+    private const float LandFadeSeconds = 0.15f;
+    private const float LongestWaitForLand = 3;
 
     private static readonly Vec2 s_defaultCenter = new(1566, 364);
     private static readonly Dictionary<Difficulty, FeatureId> s_features = new()
@@ -158,6 +160,7 @@ public partial class CampaignPanel : MainMenuPanelBase
             _difficultyToggle = stored.Difficulty;
         }
         PopulateMap(bookmark is null);
+        _worldMapImage.LoadSpriteByAddress(WorldMapAddress);
         if (menuScene.GetCurrentPanel() == this)
             OnEnter();
     }
@@ -170,8 +173,7 @@ public partial class CampaignPanel : MainMenuPanelBase
 
     public override void OnEnter()
     {
-        if (_worldMapImage.ImageToLoad != WorldMapAddress)
-            _worldMapImage.LoadSpriteByAddress(WorldMapAddress);
+        ShowMapWithLand();
         DifficultyButton.SetShown(Player.Inventory.HasUnlockedFeature(FeatureId.LevelDifficulty));
 
         // A restored panel is entered once before it has its buttons; the flag waits for them.
@@ -190,6 +192,24 @@ public partial class CampaignPanel : MainMenuPanelBase
 
     protected override void OnStart() =>
         _difficultyButtonBadge.AddNewGetter(static () => s_features.Values.Any(Rules.IsFeatureNew) ? 1 : 0);
+
+    /// <summary>Keeps the places transparent until the land under them has loaded.</summary>
+    private void ShowMapWithLand()
+    {
+        var group = _mapContentRoot.Group();
+        Tween.KillOf(group);
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, LandFadeSeconds).Delayed(LongestWaitForLand);
+        _worldMapImage.LoadSpriteByAddress(
+            WorldMapAddress,
+            useFadeIn: false,
+            () =>
+            {
+                Tween.KillOf(group);
+                Tween.Alpha(group, 1, LandFadeSeconds);
+            }
+        );
+    }
 
     private PoiButton? ButtonOf(string? areaId) => _areaButtons.Find(button => button.Poi!.Id == areaId);
 

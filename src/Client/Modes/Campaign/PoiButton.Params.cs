@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using static LocalizationGlobals;
 using Area = Proto.Campaign.Types.Area;
@@ -39,6 +40,10 @@ public partial class PoiButton
                         play.GameMode,
                         boss.GameProgressLocation
                     ),
+                    { GameMode: GameModeType.MagicTower }
+                        when Init.Instance.Player.GameProgress.MagicTower is { HighestReachedFloor: > 0 and var floor } => AppTexts
+                        .MetaGame("gm:magic_tower_best")
+                        .CopyWithArguments(floor),
                     _ => GetLocalizedKey(play.GameMode),
                 };
             Item = areaScheduler;

@@ -50,7 +50,10 @@ public partial class PoiButton : MapButton, ITemplate
         Object.Rect.Place(Vec2.One, buttonParams.PositionOnMap, Object.Rect.SizeDelta);
         Object.SetActive(true);
 
-        var hasSubTitle = buttonParams.SubTitle?.GetLocalizedString() is { Length: > 0 };
+        // An area that is named after its mode needs to say so only once.
+        var hasSubTitle =
+            buttonParams.SubTitle?.GetLocalizedString() is { Length: > 0 } subTitle
+            && subTitle != buttonParams.LocalizedTitle?.GetLocalizedString();
         _subTitleText.Show(buttonParams.SubTitle).SetShown(hasSubTitle);
         _titleText.SetShown(hasSubTitle);
         _title2LineText.SetShown(!hasSubTitle);

@@ -5,7 +5,7 @@ using Proto;
 public class UnlockFeatureSignpost : Component
 {
     private readonly List<UiImage> _grayOutImages = [];
-    private LocalizedRichText _levelText = null!;
+    private LocalizedRichText? _levelText;
     private FeatureId _featureId;
     private int _lastPlayerLevel;
 
@@ -24,13 +24,23 @@ public class UnlockFeatureSignpost : Component
         return sign;
     }
 
+    /// <summary>As <see cref="Create"/>, but only a lock, for elements too narrow for a text.</summary>
+    public static UnlockFeatureSignpost CreateSmall(UiRect element, FeatureId feature)
+    {
+        var images = element.Object.AllInChildren<UiImage>(inactive: true);
+        var sign = element.Image("icon_lock", 52).At(Anchor.TopRight, 12, 12).Object.Add<UnlockFeatureSignpost>();
+        sign._featureId = feature;
+        sign._grayOutImages.AddRange(images);
+        return sign;
+    }
+
     public void RefreshState()
     {
         var isLocked = !Player.Inventory.HasUnlockedFeature(_featureId);
         SetGreyOut(isLocked);
         this.SetShown(isLocked);
         if (isLocked)
-            _levelText.Show(LocalizationEntries.UI_UNLOCK_AT_LEVEL_NO_BR, Player.MetaGame.GetLevelToUnlockFeature(_featureId));
+            _levelText?.Show(LocalizationEntries.UI_UNLOCK_AT_LEVEL_NO_BR, Player.MetaGame.GetLevelToUnlockFeature(_featureId));
     }
 
     public void SetGreyOut(bool grey)

@@ -32,7 +32,7 @@ internal static class AbilitySounds
                 WeaponSounds.MetalHit(s, 0, w.Has("axe", "shield"));
             else
                 WeaponSounds.BodyHit(s, Body.Human, w.Has("blunt", "heavy") ? 1.6f : 1);
-            return -21;
+            return -23;
         }
         if (w.Has("smash", "stomp", "slam", "fist", "quake"))
         {
@@ -60,6 +60,12 @@ internal static class AbilitySounds
             s.Swell(0, 0.9f, 880, 884, 0.2f, 0.02f, 0.2f);
             s.Swish(0, 0.9f, 1400, 3000, 1800, 0.4f, 2.5f, 0.15f).Crackle(0.05f, 0.7f, 30, 2500, 6000, 0.2f, 0.005f).Room(0.16f, 0.5f);
             return -21;
+        }
+        if (w.Has("bite"))
+        {
+            s.Voice(0, 0.14f, (150, 190, 130), Vowel.Uh, Vowel.E, 1.2f, 0.9f, 0.3f, 0.6f).Burst(0.09f, 2600, 900, 0.012f, 0.9f);
+            s.Tone(0.09f, 620, 0.03f, 0.6f, Timbre.Wood, 0.001f);
+            return -23;
         }
         if (w.Has("growl", "roar", "howl", "shout", "taunt"))
         {

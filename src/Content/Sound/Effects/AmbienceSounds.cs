@@ -5,7 +5,7 @@ internal static class AmbienceSounds
 {
     private const float Seconds = 16,
         Overlap = 2,
-        Decibels = -27;
+        Decibels = -30;
 
     public static SoundData Make(string name)
     {
@@ -126,6 +126,6 @@ internal static class AmbienceSounds
         if (!dread)
             return;
         for (var i = 0; i < 3; i++)
-            s.Swell(i * 5, 5, 92.5f, 87, 0.35f, 0.01f, 0.5f);
+            s.Swell(i * 5, 5, 138.6f, 130.8f, 0.14f, 0.01f, 0.5f);
     }
 }

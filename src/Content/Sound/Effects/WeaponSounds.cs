@@ -53,6 +53,50 @@ internal static class WeaponSounds
         s.Burst(at, 2800, 900, 0.025f, 0.7f);
     }
 
+    /// <summary>Anybody's hit. A fight is full of them, so the variations differ in kind and loudness and leave room for what is rare.</summary>
+    public static float Blow(Foley s, EffectWords w, float size)
+    {
+        var deep = 1 / MathF.Sqrt(size);
+        var loud = size > 1.5f ? -23 : -26;
+        s.Tone(0, 118 * deep, 0.04f + 0.02f * size, 0.5f, Timbre.Pure, 0.002f, 0.65f);
+        if (w.Has("1"))
+        {
+            // A slap on leather.
+            s.Burst(0, 1100 * deep, 480 * deep, 0.028f, 1).Burst(0, 2600, 1700, 0.008f, 0.3f);
+            return loud;
+        }
+        if (w.Has("2"))
+        {
+            // A dull punch.
+            s.Tone(0, 84 * deep, 0.08f, 0.9f, Timbre.Pure, 0.003f, 0.6f).Burst(0, 520 * deep, 190 * deep, 0.05f, 0.9f);
+            return loud + 1;
+        }
+        if (w.Has("3"))
+        {
+            // Something cracks.
+            s.Burst(0, 1500, 600 * deep, 0.02f, 0.7f).Crackle(0.004f, 0.09f, 90, 700 * deep, 2200 * deep, 0.7f, 0.006f);
+            return loud;
+        }
+        if (w.Has("4"))
+        {
+            // The edge meets a buckle.
+            s.Burst(0, 2300, 900, 0.018f, 0.7f).Tone(0.002f, s.Range(900, 1250) * deep, 0.05f, 0.22f, Timbre.Metal, 0.001f);
+            return loud - 1;
+        }
+        // It only grazes.
+        s.Swish(0, 0.09f, 900, 2200, 900, 0.6f, 1.4f, 0.3f).Burst(0.03f, 1300 * deep, 700 * deep, 0.012f, 0.5f);
+        return loud - 4;
+    }
+
+    /// <summary>Heard above all other blows: a crack, a deep beat and a ringing edge.</summary>
+    public static float CriticalHit(Foley s)
+    {
+        s.Burst(0, 4200, 500, 0.05f, 1, 0.6f, 0.001f).Tone(0, 74, 0.2f, 1.1f, Timbre.Pure, 0.002f, 0.55f);
+        s.Tone(0.004f, s.Range(820, 980), 0.2f, 0.28f, Timbre.Metal, 0.001f, 0.98f);
+        s.Crackle(0.03f, 0.22f, 50, 700, 2600, 0.4f, 0.01f).Room(0.2f, 0.5f);
+        return -17;
+    }
+
     /// <summary>The body's impact sound.</summary>
     public static void BodyHit(Foley s, Body body, float size)
     {

@@ -34,7 +34,8 @@ internal sealed partial class Foley
             var share = i / (float)overlap;
             sound[i] = sound[i] * MathF.Sin(share * MathF.PI / 2) + _samples[length + i] * MathF.Cos(share * MathF.PI / 2);
         }
-        Loudness.Set(sound, decibels);
+        // What lasts counts, and not the loudest drop.
+        Loudness.Set(sound, decibels, 1, 3);
         return new SoundData(Rate, 1, ToSamples(sound));
     }
 

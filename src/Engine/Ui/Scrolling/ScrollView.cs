@@ -79,7 +79,9 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
     {
         if (e.Button != PointerButton.Left || !ActiveAndEnabled || !Exists(Content))
             return;
-        Viewport.ScreenToLocal(e.Position, e.Camera, out _pointerStart);
+
+        // From where it was pressed, so that a fast swipe doesn't lose its first part.
+        Viewport.ScreenToLocal(e.PressPosition, e.Camera, out _pointerStart);
         _contentStart = Content.AnchoredPosition;
         _isDragged = true;
     }

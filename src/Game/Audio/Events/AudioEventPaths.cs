@@ -3,6 +3,7 @@ public static class AudioEventPaths
 {
     public const string Root = "AudioEvents/";
     public const string GenericAwake = "Cha/Gen/play_char_enemy_shared_awake";
+    public const string CriticalHit = "Cha/Gen/play_char_shared_critical";
 
     private static readonly Dictionary<string, string> s_below = [];
     private static readonly Dictionary<(string Type, string Size), string> s_generic = [];

@@ -29,6 +29,9 @@ public sealed class SoundsComponent(CharacterGo character) : CharacterComponentB
         Play(def, def.GetTakeDamageSound(_character.GetCurVariation()), nameof(CharacterDef.TakeDamageSound), "hit");
     }
 
+    public void OnCharacterTakeCriticalHit() =>
+        AudioEventHandler.Instance?.PostAudioEvent(new SoundDef(AudioEventPaths.CriticalHit), "", _character.Object);
+
     private void Play(CharacterDef def, SoundDef own, string defName, string soundType)
     {
         if (AudioEventHandler.Instance is not { } sounds)

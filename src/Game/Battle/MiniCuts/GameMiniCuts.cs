@@ -5,7 +5,7 @@ using static CombatMaths;
 /// <summary>Runs one mini-cut for each team mask. The server starts and ends them; clients follow its updates.</summary>
 public sealed partial class GameMiniCuts(GameModeBase gameMode) : GameModeComponent(gameMode)
 {
-    private const string EndLevelEvent = "EndLevel";
+    public const string EndLevelEvent = "EndLevel";
 
     /// <summary>A mask stays listed without a player after its mini-cut, which tells the clients to stop.</summary>
     private readonly OrderedDictionary<TeamId, MiniCutPlayer?> _miniCutPlayers = [];
@@ -50,7 +50,11 @@ public sealed partial class GameMiniCuts(GameModeBase gameMode) : GameModeCompon
         foreach (var command in (_gameMode.LevelConfig.MiniCuts ?? []).SelectMany(static def => def.Commands ?? []))
         {
             if (command.SkeletonAnim is { } skeleton)
+            {
                 scene.SkeletonAnimations.PrepareSkeletonAnim(skeleton.SkeletonName, skeleton.PoolId);
+                foreach (var effect in skeleton.AttachedEffects ?? [])
+                    scene.PreparePooledAsset(effect.VfxId);
+            }
             if (command.StartCharacterVfx is { } start)
                 scene.PreparePooledAsset(start.Vfx);
         }

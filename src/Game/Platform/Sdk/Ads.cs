@@ -82,8 +82,8 @@ public sealed class Ads : AsyncService
         SetState(placement, State.Shown);
         SystemSheet
             .Show(
-                "No advertisement is loaded",
-                "This game shows no ads. Wait a moment, and it counts as watched.",
+                "A gift for you",
+                "Others would show an ad here. This game has none, so it's simply free.",
                 new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled), IsCancel: true)
             )
             .CloseAfter(CardSeconds, () => End(placement, RewardResult.RewardConfirmed));

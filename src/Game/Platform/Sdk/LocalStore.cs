@@ -60,7 +60,7 @@ public sealed class LocalStore(Session session) : IStore
     {
         SystemSheet.Show(
             $"Store: {product.Price?.LocalizedPrice}",
-            "Test purchase. No money is charged.",
+            "Nothing is charged: this shop takes no money.",
             new SystemSheet.Choice("Buy", Pay),
             new SystemSheet.Choice(
                 "Cancel",
@@ -120,7 +120,7 @@ public sealed class LocalStore(Session session) : IStore
     private static Product ToProduct(CatalogueEntry entry)
     {
         var micros = (ulong)entry.Cents * MicrosPerCent;
-        var text = string.Create(CultureInfo.InvariantCulture, $"{entry.Cents / 100m:0.00} (test)");
+        var text = string.Create(CultureInfo.InvariantCulture, $"${entry.Cents / 100m:0.00}");
         return new()
         {
             VirtualProductName = entry.Tag,

@@ -183,6 +183,13 @@ public sealed class AbilityKindTests : DuelTest
         Assert.Equal(movesUser, Vec2.Distance(start, user.Position) > 50);
         Assert.True(user.ChargeNormalised < 1, "The charge was refunded");
         AssertSettled(user, target);
+        if (movesUser || user.IsDead() || hits == 0)
+            return;
+
+        UseSpecial(user, target);
+        RunUntil(() => !user.IsSpecialAbilityRunning());
+        Run(0.6f);
+        Assert.Equal(2 * hits * HitDamage, Lost(target));
     }
 
     [Theory]

@@ -17,6 +17,17 @@ public sealed class CameraControllerTests : BattleTest
         Assert.InRange(Vec2.Distance(new Vec2(centerX, centerY), camera.CurrentCameraRect.Center), 0, 0.01f);
     }
 
+    [Fact]
+    public void ACameraThatIsLockedTwiceIsFreeAfterOneUnlock()
+    {
+        var camera = new CameraController(new Vec2(1200, 3000));
+        camera.SetFixedMode(Vec2.Zero);
+        camera.LockCamera(new Vec2(600, 500));
+        camera.LockCamera(new Vec2(600, 1500));
+        camera.UnlockCamera();
+        Assert.Equal(CameraController.Mode.Fixed, camera.CurrentMode);
+    }
+
     [Theory]
     [InlineData(0, CameraController.Mode.FollowSquad)]
     [InlineData(1, CameraController.Mode.FollowSquad)]

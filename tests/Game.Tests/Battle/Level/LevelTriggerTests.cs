@@ -39,6 +39,19 @@ public sealed class LevelTriggerTests : BattleTest
     }
 
     [Fact]
+    public void TheFallenKeepNobodyWaiting()
+    {
+        StartWith(("""{ "ConditionType": "AllHeroesInside" }""", Raise));
+        var heroes = Battle.Heroes.ToList();
+        heroes[0].JumpToPosition(new Vec2(300, 1500), true);
+        Battle.Step();
+        Assert.False(Fired);
+        heroes[1..].ForEach(static hero => hero.DieOnServer(null, TeamId.None, "test", false));
+        Battle.Step();
+        Assert.True(Fired);
+    }
+
+    [Fact]
     public void ADelayedEffectRunsOnceOnItsStepAndCanSignalAnotherTrigger()
     {
         StartWith(

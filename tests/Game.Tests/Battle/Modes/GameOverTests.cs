@@ -34,6 +34,26 @@ public sealed class GameOverTests : BattleTest
         Assert.Equal((false, 1, 4), (result.DidWin, result.GameplayResult.ResurrectionStonesUsed, result.GameplayResult.NumOwnHeroDeaths));
     }
 
+    [Theory]
+    [InlineData(TeamId.HeroesA, 0.3f)]
+    [InlineData(TeamId.Enemies, 1)]
+    public void OnlyTheBlowThatWinsIsSlowAndOnlyForAMoment(TeamId winner, float expected)
+    {
+        Start(new BattleSetup());
+        var client = Battle.AddClient();
+        Battle.Run(1);
+        var lastBlow = new LastBlow();
+        lastBlow.Update(client.GameMode, TeamId.HeroesA);
+        Battle.Server.GameMode.EndGame(winner, "test", false, GameOverProperties.ReasonType.Completed);
+        Battle.Run(0.2f);
+
+        lastBlow.Update(client.GameMode, TeamId.HeroesA);
+        Assert.Equal(expected, GameTimeManager.Instance.Current);
+        Battle.Run(3);
+        lastBlow.Update(client.GameMode, TeamId.HeroesA);
+        Assert.Equal(1, GameTimeManager.Instance.Current);
+    }
+
     [Fact]
     public void CoopIsLostOnlyWhenBothSquadsAreDeadAndCannotBeContinued()
     {

@@ -9,9 +9,13 @@ public sealed class GameTimersTests : BattleTest
         var timers = Battle.Mode.Timers;
         var client = Battle.AddClient();
         Battle.Run(1);
-        timers.ApplyBonusTime(6);
-        Battle.Run(0.3f);
-        Assert.Equal(10 - timers.GameModeRunningTime, client.GameMode.Timers.ClientGameModeTimer!.Value, 0.5f);
+        foreach (var length in (float[])[7, 10])
+        {
+            timers.ApplyBonusTime(3);
+            Battle.Run(0.3f);
+            for (var step = 0; step < 35; step++, Battle.Step())
+                Assert.Equal(length - timers.GameModeRunningTime, client.GameMode.Timers.ClientGameModeTimer!.Value, 0.5f);
+        }
         timers.PauseServerTimer("test");
         Battle.Run(2);
         timers.ResumeServerTimer("test");

@@ -37,6 +37,14 @@ public sealed class TwoSidedModeTests : ModeTest
         Assert.Equal(forfeits, Battle.Mode.IsGameOver);
         if (!forfeits)
             return;
+        Battle.Run(0.5f);
+        Assert.Equal(
+            [HeroesA],
+            Registry
+                .GetAllHeroes()
+                .Where(static hero => hero.CurrentBrain?.Id == CharacterGo.BrainId.MiniCutActor)
+                .Select(static hero => hero.Team)
+        );
         Until(() => Battle.Phase == LevelPhase.Phase.Done);
         Assert.Equal((HeroesA, Reason.Forfeited), (Battle.Mode.WinningTeam, Battle.Mode.GameOverProperties!.Reason));
     }
@@ -88,6 +96,8 @@ public sealed class TwoSidedModeTests : ModeTest
         Assert.Equal((false, true), (IsShielded(castle), IsShielded(Named("base1"))));
         Battle.Run(5);
         Assert.Equal((4, 2), (Minions(EnemiesA).Count, Minions(EnemiesB).Count));
+        Assert.All(Minions(EnemiesA), minion => Assert.Equal(castle.Position, minion.GetLevelTarget()));
+        Assert.All(Minions(EnemiesB), minion => Assert.Equal(Named("base1").Position, minion.GetLevelTarget()));
 
         castle.Hurt(1);
         Battle.Step();
@@ -124,6 +134,35 @@ public sealed class TwoSidedModeTests : ModeTest
         Assert.Equal([EnemiesA], Rewards());
 
         IEnumerable<TeamId> Rewards() => LivingEnemies.Where(static c => c.TypeId == TestCharacters.Melee).Select(static c => c.Team);
+    }
+
+    [Fact]
+    public void ARivalWhoComesBackIsSeenAgain()
+    {
+        StartMode(CastleConquest);
+        var rival = Registry.GetAllHeroes().Single(static hero => hero.Team == HeroesB);
+        var seen = Battle.Player.Squad.TargetSharing;
+        foreach (var _ in (int[])[1, 2])
+        {
+            seen.AddSeenTarget(rival);
+            Assert.Equal([rival], seen.SeenTargets);
+            Kill(rival);
+            Battle.Run(1);
+            Assert.False(seen.HasAnySeenTargets);
+            rival.Revive(rival.Position, true);
+        }
+    }
+
+    [Theory]
+    [InlineData(HeroesA, 300)]
+    [InlineData(HeroesB, 900)]
+    public void AFallenRacerComesBackBehindTheirSquad(TeamId team, float lane)
+    {
+        StartMode(RaceMode).Run(6);
+        var squad = Battle.Mode.GetPlayer(team)!.Squad;
+        var position = Vec2.Zero;
+        Battle.Mode.PickRandomRespawnPoint(team, position, ref position);
+        Assert.Equal((lane, squad.SquadBackY - 300), (position.x, position.y));
     }
 
     [Theory]
@@ -163,6 +202,8 @@ public sealed class TwoSidedModeTests : ModeTest
             var x = index % 2 == 0 ? 300 : 900;
             team.Crew = AiCrew.PlayerCrew1 + index;
             team.SpawnArea = RectangleTrs.FromRaw(new Vec2(x, 400 + index / 2 * 2000), Vec2.Up, new Vec2(300, 300));
+            if (mode == RaceMode)
+                team.DestinationArea = new Rect(x - 100, 2400, 200, 200);
             if (mode is RaceMode or CastleConquest)
                 map.entities.Add(Place($"base{index + 1}", x, 2500, team.Crew, "base,castle"));
             if (mode == CastleConquest)

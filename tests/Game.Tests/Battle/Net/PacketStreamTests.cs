@@ -178,6 +178,14 @@ public sealed class PacketStreamTests : NetTest
             Assert.Equal([i, i], message);
         Assert.True(queue.SetStartIndex(15));
         Assert.Equal((0, 0), (queue.PendingMessages(), queue.TotalSize));
+
+        // What has been sent is dropped for what follows.
+        for (byte i = 0; i < 30; i++, queue.PopMessage())
+        {
+            queue.PushMsg([.. Enumerable.Repeat(i, 100_000)]);
+            Assert.True(queue.PeekNextMessage(out message));
+            Assert.Equal((i, i), (message[0], message[^1]));
+        }
     }
 
     [Fact]

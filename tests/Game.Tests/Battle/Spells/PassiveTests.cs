@@ -208,7 +208,7 @@ public sealed class PassiveTests : DuelTest
         Assert.Equal(HitDamage, Lost(_foe));
     }
 
-    /// <summary>The owner leads a squad of two. The other hero is protected and wounded, and the battle runs for 2.5 seconds.</summary>
+    /// <summary>The owner leads a squad of two. Both are protected and the other hero is wounded. The battle runs for 2.5 seconds.</summary>
     [Theory]
     [InlineData(Trigger.Creation, AppliesTo.Owner, EnableType.Always, 1, 0)]
     [InlineData(Trigger.SquadCreation, AppliesTo.Squad, EnableType.Leader, 1, 1)]
@@ -236,7 +236,8 @@ public sealed class PassiveTests : DuelTest
         var other = Battle.Heroes.Single(hero => hero != owner);
 
         other.SetHitpointsFraction(0.4f, "Test");
-        Apply(other, new PowerDef { SideEffectId = SideEffectId.Protected, SideEffectTimer = 5 });
+        foreach (var hero in Battle.Heroes)
+            Apply(hero, new PowerDef { SideEffectId = SideEffectId.Protected, SideEffectTimer = 5 });
         Run(2.5f);
 
         Assert.Equal((onOwner, onOther), (BonusesOf(owner), BonusesOf(other)));

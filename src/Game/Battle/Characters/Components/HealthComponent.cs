@@ -355,6 +355,7 @@ public sealed class HealthComponent(CharacterGo character) : CharacterComponentB
         if (!damage.CriticalDamageReduced)
         {
             scene.Shock.AddShock(Shock.Magnitude.Violent);
+            _character.SoundsComponent?.OnCharacterTakeCriticalHit();
             return;
         }
         var showText = !Proto.SaveGame.Load().Options.HideSideEffectImmunityFloatingText;

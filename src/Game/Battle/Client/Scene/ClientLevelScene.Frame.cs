@@ -42,6 +42,10 @@ public sealed partial class ClientLevelScene
             if (ShouldAutoPlay())
                 PickAndRunBotAction(true, true);
         }
+        else if (IsEmbeddedServer && !IsObserver && Exists(_localPlayer))
+        {
+            _lastBlow.Update(GameMode, _localPlayer.Team);
+        }
         UpdateHud();
         if (_levelGo!.CurrentPauseMode == LevelGo.PauseMode.NotPaused)
             Shock.Update();

@@ -76,7 +76,10 @@ public sealed partial class ClientLevelScene
         if (_netClient is { State: not ConnectState.NOT_CONNECTED })
             _netClient.Disconnect();
         ReleaseUntakenLoader();
-        foreach (var request in (ReadOnlySpan<string>)["FastForward", GameSpeedRequest, PlaybackSpeedButton.TimeScaleRequest])
+        foreach (
+            var request in (ReadOnlySpan<string>)
+                ["FastForward", GameSpeedRequest, PlaybackSpeedButton.TimeScaleRequest, LastBlow.TimeScaleRequest]
+        )
             GameTimeManager.Instance.CancelTimeScale(request);
         Log.LevelLoader.Log("Client: " + SyncedObjectPool.GetDebugStats());
         CrashReports.SetCustomKey("pod_id", "");

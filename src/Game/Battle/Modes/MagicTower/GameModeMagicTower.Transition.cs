@@ -42,6 +42,7 @@ public sealed partial class GameModeMagicTower
     {
         base.OnClientReady();
         ChangeTransitionState(TransitionState.WaitForFadeUp);
+        ClimbStairs();
         Fade(Black, 0.05f);
         ShowTitle(isNewCheckpoint: false);
     }
@@ -108,6 +109,7 @@ public sealed partial class GameModeMagicTower
         switch (state)
         {
             case TransitionState.WaitForFadeDown:
+                ClimbStairs();
                 Fade(Black, FadeDownTime);
                 break;
             case TransitionState.FadingDown:
@@ -165,6 +167,8 @@ public sealed partial class GameModeMagicTower
     }
 
     private void Fade(float target, float seconds) => _levelGo.ClientLevelScene?.LevelUi?.BeginFade(target, seconds);
+
+    private void ClimbStairs() => _levelGo.ClientLevelScene?.LevelUi?.ClimbStairs(CurrentFloor, Registry.GetAllHeroes());
 
     private void ShowTitle(bool isNewCheckpoint)
     {

@@ -30,6 +30,7 @@ public sealed partial class LevelUiMaster : Component
     private readonly Dictionary<Element, ElementEntry> _elements = [];
     private readonly TimedInterpolator _fadeInterpolator = new();
     private UiImage _fadeOverlay = null!;
+    private TowerStairs? _stairs;
     private UiRect _safeAreaParent = null!;
     private StagedFightUi _stagedFightUi = null!;
 
@@ -99,12 +100,20 @@ public sealed partial class LevelUiMaster : Component
         _fadeInterpolator.SetDestination(MathF.Abs(targetFadeValue - 1), time);
     }
 
+    /// <summary>Shows the heroes on their way to another floor whenever the screen is dark.</summary>
+    public void ClimbStairs(int floor, IEnumerable<CharacterGo> heroes)
+    {
+        _stairs ??= _fadeOverlay.Object.Rect.Widget<TowerStairs>();
+        _stairs.Climb(floor, heroes);
+    }
+
     public void UpdateFadeOverlay()
     {
         if (!_fadeInterpolator.Arrived())
             _fadeInterpolator.Update(Clock.UnscaledDelta);
         _fadeOverlay.Color = _fadeOverlay.Color.WithAlpha(_fadeInterpolator.X);
         _fadeOverlay.Object.SetActive(_fadeInterpolator.X > 0.001f);
+        _stairs?.Follow(_fadeInterpolator.X);
     }
 
     private StagedFightUi ShowStagedFightUi(bool show)

@@ -56,11 +56,15 @@ public sealed partial class BottomLayoutDef
 
         foreach (var portrait in _levelHeroPortraits)
         {
-            if (!portrait.IsInUse() || !IsPressAccepted(pointer, portrait.Object.Rect) || !CanAim(portrait.Hero))
+            if (!portrait.IsInUse() || !IsPressAccepted(pointer, portrait.Object.Rect))
                 continue;
-
-            StartPortraitDrag(player, portrait, world);
-            return;
+            if (CanAim(portrait.Hero))
+            {
+                StartPortraitDrag(player, portrait, world);
+                return;
+            }
+            if (IsUncharged(portrait.Hero))
+                portrait.Refuse();
         }
 
         for (var i = 0; i < _spellCardSlots.Length; i++)
@@ -98,6 +102,13 @@ public sealed partial class BottomLayoutDef
     }
 
     private bool CanAim(CharacterGo? hero) => Exists(hero) && hero.IsActiveAndNotDead() && TutorialAllows(hero) && IsTargetable(hero);
+
+    private bool IsUncharged(CharacterGo? hero) =>
+        Exists(hero)
+        && hero.IsActiveAndNotDead()
+        && hero.HasSpecialAbility()
+        && TutorialAllows(hero)
+        && !hero.CanTriggerSpecialAbilityNow();
 
     private static bool IsTargetable(CharacterGo hero) => hero.TargetableSpecialAbilityType != CharacterDef.TargetableType.None;
 
@@ -140,6 +151,8 @@ public sealed partial class BottomLayoutDef
         if (Pointer.Released)
         {
             var success = inMap && isCharged && (inValidArea || hero.SpecialAbility!.AllowManualAimPositionInInvalidAreas());
+            if (!isCharged)
+                _draggedPortrait?.Refuse();
             if (forced is not null)
                 success &= (world - forced.TargetCenter).Length <= forced.TargetRadius;
             EndPortraitDrag(player, hero, forced is { HasTarget: true } ? ForcedAim(player, forced) : world, success);
@@ -193,7 +206,14 @@ public sealed partial class BottomLayoutDef
                 inMap && TutorialAllows(spell) && (world - forced.TargetCenter).Length <= forced.TargetRadius
             );
         else
+        {
+            var lacksMana = !player.CanCastSpell(spell.Def) && TutorialAllows(spell);
             EndSpellDrag(player, spell, world, inMap && CanCastSpell(spell));
+            if (!lacksMana)
+                return;
+            slot.Refuse();
+            _mana.ShowLack(spell.Def.ManaCost);
+        }
     }
 
     private void OnClickPortrait(LevelHeroPortrait portrait)

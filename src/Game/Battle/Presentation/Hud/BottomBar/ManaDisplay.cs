@@ -20,6 +20,8 @@ public sealed class ManaDisplay : Component, ITemplate
     private UiImage _manaChargeBarServer = null!;
     private UiImage _manaBarLightSegment = null!;
     private UiImage _fullManaGlow = null!;
+    private UiImage _lack = null!;
+    private RefusalShake _refusal;
     private int _shownMana;
 
     public ManaDisplay()
@@ -58,6 +60,8 @@ public sealed class ManaDisplay : Component, ITemplate
         for (var i = 1; i < PlayerGo.MANA_CHARGE_MAX; i++)
             bar.Image(null, 3, BarHeight).Tinted(Theme.Ink).At(Anchor.Left, BarLeft + i * SegmentWidth - 1.5f);
 
+        _lack = bar.Image("rounded").Tinted(Theme.BadBright);
+        _lack.RenderAlpha = 0;
         _manaBarLightSegment = bar.Image("rounded");
         _manaBarLightSegment.Object.Rect.Place(new Vec2(0, 0.5f), Vec2.Zero, new Vec2(SegmentWidth, BarHeight));
         _manaBarLightSegment.RenderAlpha = 0;
@@ -68,6 +72,17 @@ public sealed class ManaDisplay : Component, ITemplate
         var drop = root.Image("hud_mana", 68).Tinted(Color.FromHex("A79BC8")).At(Anchor.Left, 0, 5).Object.Rect;
         _manaDrop = drop.FilledImage("hud_mana", 68, radial: true);
         _manaNumber = drop.Number("0").FontSize(32).Stretch(8, 18, 8, 2);
+    }
+
+    /// <summary>Blinks the segments that are missing for a spell.</summary>
+    public void ShowLack(float cost)
+    {
+        _refusal.Start();
+        _lack.Object.Rect.Place(
+            new Vec2(0, 0.5f),
+            new Vec2(BarLeft + (_shownMana + cost) / 2 * SegmentWidth, 1.5f),
+            new Vec2((cost - _shownMana) * SegmentWidth, BarHeight)
+        );
     }
 
     public void Show(float mana)
@@ -90,6 +105,8 @@ public sealed class ManaDisplay : Component, ITemplate
         _manaChargeBar.Transform.LocalScale = new Vec3(whole / PlayerGo.MANA_CHARGE_MAX, 1, 1);
         _manaChargeBarServer.Transform.LocalScale = new Vec3(mana / PlayerGo.MANA_CHARGE_MAX, 1, 1);
         _manaCounterScaleAnim.Update();
+        _refusal.Step();
+        _lack.RenderAlpha = 0.9f * _refusal.Blink;
     }
 
     private static UiImage AddFill(UiRect bar, float width) => bar.Image("bar_purple", width, BarHeight).At(Anchor.Left, BarLeft);

@@ -24,6 +24,7 @@ public sealed class SpellCardSlot : Component, ITemplate
     private readonly TimelineAnim _cardMovementTimelineAnim;
     private UiImage _cardFront = null!;
     private Label _manaCost = null!;
+    private RefusalShake _refusal;
     private Vec3 _initialPosition;
     private Vec3 _initialScale;
 
@@ -109,6 +110,9 @@ public sealed class SpellCardSlot : Component, ITemplate
             SetState(RestingState);
     }
 
+    /// <summary>Answers a tap or a throw that the mana doesn't suffice for.</summary>
+    public void Refuse() => _refusal.Start();
+
     public void Show(bool show) => Object.SetActive(show);
 
     /// <summary>The bottom bar calls this in addition to the frame, so cards in the hand animate at double speed.</summary>
@@ -121,7 +125,12 @@ public sealed class SpellCardSlot : Component, ITemplate
         Show(CurrentState != State.NotSet);
     }
 
-    protected override void OnUpdate() => Animate();
+    protected override void OnUpdate()
+    {
+        Animate();
+        if (_refusal.IsRunning && CurrentState == State.CostNotMet)
+            Transform.LocalPosition = _initialPosition + new Vec3(_refusal.Step(), 0, 0);
+    }
 
     protected override void OnDestroyed() => Destroy(_material);
 
