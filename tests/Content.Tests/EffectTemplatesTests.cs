@@ -25,9 +25,9 @@ public sealed partial class EffectTemplatesTests : GameTest
         _pools = EffectTemplates.MakePools();
     }
 
-    /// <summary>Flights, movements, beams, and all that lasts as long as a spell or its owner.</summary>
+    /// <summary>Flights, movements, poses, beams, and all that lasts as long as a spell or its owner.</summary>
     [GeneratedRegex(
-        @"(Projectiles\[\d+\]\.Effect|Mov(e|ing)Effect\.Vfx|TargetedBeam\..*|LineAttack\..*|GhostEffect|Running(Effect|Vfx)|^\w+\.StartEffect): "
+        @"(Projectiles\[\d+\]\.Effect|Mov(e|ing)Effect\.Vfx|TargetedBeam\..*|LineAttack\..*|GhostEffect|AttachedEffects\[\d+\]\.Vfx|Running(Effect|Vfx)|^\w+\.StartEffect): "
     )]
     private static partial Regex EndsItsEffect { get; }
 
