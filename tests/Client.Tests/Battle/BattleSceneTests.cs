@@ -192,7 +192,9 @@ public sealed class BattleSceneTests : BattleSceneTest
                 All<RootVfx>().Count,
                 pools
                     .DevGetPoolEntryCollection()
-                    .Where(static pool => Brightoak.Content.EffectTemplates.Ids.Contains(pool.Id))
+                    .Where(static pool =>
+                        Brightoak.Content.EffectTemplates.Ids.Append(LevelSkeletonAnimations.VictoryEffect).Contains(pool.Id)
+                    )
                     .Sum(static pool => pool.CountInactive)
             );
         }
