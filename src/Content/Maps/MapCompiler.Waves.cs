@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
@@ -12,6 +13,9 @@ public sealed partial class MapCompiler
 
     /// <summary>Guards fight only what comes within their reach. So long after the first blow, the others join in. In seconds.</summary>
     private const float GuardsPatience = 3;
+
+    /// <summary>Those who come from beyond the edge of the map walk in file, so many tiles apart. Out of a cave they spread.</summary>
+    private const float FileGap = 0.9f;
 
     /// <summary>The tag of an encounter's wave; those who stand on the map from the start are wave 0.</summary>
     private static string WaveTag(MapSource.Shape encounter, int wave) => $"{encounter.Name}_wave_{wave}".ToLowerInvariant();
@@ -86,6 +90,7 @@ public sealed partial class MapCompiler
     )
     {
         var properties = _properties.Add(("tags", tag), ("active", false), ("mode", "seek"), ("appeareffect", AppearEffect));
+        var files = new int[wave.Entrances.Length];
         foreach (var (row, letters) in wave.Things.Index())
         {
             foreach (var (x, letter) in letters.Index().Where(static place => place.Item != Scenery.Nothing))
@@ -95,9 +100,41 @@ public sealed partial class MapCompiler
                     throw new FormatException($"{_name}, {tag}: the letter {letter} is no character");
                 if (!encounter.Area.Contains(tile.Center))
                     throw new FormatException($"{_name}, {tag}: the letter {letter} stands outside of its encounter");
-                AddTile(logic, gid, tile).Properties = properties;
+                if (wave.Entrances.Length == 0)
+                    AddTile(logic, gid, tile).Properties = properties;
+                else
+                    AddArrival(logic, encounter, wave.Entrances, files, tag, gid, tile.Center);
             }
         }
+    }
+
+    /// <summary>Puts a character behind those who come through the same entrance, with a path to its place.</summary>
+    private void AddArrival(ObjectGroup logic, MapSource.Shape encounter, Vec2[] entrances, int[] files, string tag, uint gid, Vec2 place)
+    {
+        var nearest = Enumerable.Range(0, entrances.Length).MinBy(i => (entrances[i] - place).SqrLength);
+        var start = entrances[nearest];
+        var isOutside = start.x < 0 || start.x > _source.Width;
+        start += (start - place).Normalized * (isOutside ? FileGap * files[nearest] : 0);
+        if (!encounter.Area.Contains(start))
+            throw new FormatException($"{_name}, {tag}: somebody comes from {start}, outside of the encounter");
+        var path = $"{tag}_from_{nearest}_{files[nearest]++}";
+        // Walking, they don't collide, so nothing may stop them among trees and houses.
+        AddShape(
+            logic,
+            new MapSource.Shape
+            {
+                Type = "enemypath",
+                Name = path,
+                Line = [start, place],
+                Properties = { ["pathai"] = JsonSerializer.SerializeToElement("Ignore") },
+            }
+        );
+        AddTile(logic, gid, new Rect(start.x - 0.5f, start.y - 0.5f, 1, 1)).Properties = _properties.Add(
+            ("tags", tag),
+            ("active", false),
+            ("mode", "seek"),
+            ("arrivalpath", path)
+        );
     }
 
     private void AddTrigger(ObjectGroup logic, Rect area, object[] conditions, object[] effects)

@@ -93,7 +93,8 @@ public sealed partial class MapCompiler
         var logic = AddObjects("logic");
         AddThings(logic);
         AddTeams(logic);
-        AddShapes(logic);
+        foreach (var shape in _source.Shapes)
+            AddShape(logic, shape);
         AddAmbience();
         foreach (var rectangle in _blocked.TakeRectangles(CellSize))
             Add(logic, rectangle);
