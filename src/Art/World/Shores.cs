@@ -81,11 +81,11 @@ internal static class Shores
         m.Group().Box(Frame.World.Child(0, 0.03f, 0), 0.13f, 0.03f, 0.12f, 0.012f, s_stone);
         m.Cone(Frame.World.Child(0, 0.2f, 0), 0.055f, 0.045f, 0.15f, 0.01f, s_stone);
         m.Group().Box(Frame.World.Child(0, 0.37f, 0), 0.115f, 0.025f, 0.11f, 0.012f, s_stone);
-        m.Group().Box(Frame.World.Child(0, 0.46f, 0), 0.075f, 0.07f, 0.07f, 0.012f, Paints.Of(0xFFD98A, Surface.Glow));
+        m.Group().Box(Frame.World.Child(0, 0.48f, 0), 0.08f, 0.09f, 0.075f, 0.012f, Paints.Of(0xFFD98A, Surface.Glow));
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (-1, 1), (1, 1)])
-            m.Limb(new Vector3(x * 0.08f, 0.38f, z * 0.075f), new Vector3(x * 0.08f, 0.53f, z * 0.075f), 0.016f, 0.016f, s_stone);
-        m.Group().Cone(Frame.World.Child(0, 0.58f, 0), 0.19f, 0.05f, 0.055f, 0.014f, Paints.Of(0x8E8AA4));
-        m.Ball(new Vector3(0, 0.67f, 0), 0.036f, s_stone);
+            m.Limb(new Vector3(x * 0.085f, 0.38f, z * 0.08f), new Vector3(x * 0.085f, 0.58f, z * 0.08f), 0.016f, 0.016f, s_stone);
+        m.Group().Cone(Frame.World.Child(0, 0.63f, 0), 0.145f, 0.045f, 0.05f, 0.014f, Paints.Of(0x8E8AA4));
+        m.Ball(new Vector3(0, 0.71f, 0), 0.034f, s_stone);
         return m;
     }
 
