@@ -79,7 +79,6 @@ public static class LandscapeColors
         "tent_",
         "banner_",
         "prop_",
-        "fx_",
         "haystack",
         "torch",
         "flower_",

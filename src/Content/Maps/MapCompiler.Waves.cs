@@ -101,23 +101,31 @@ public sealed partial class MapCompiler
                 if (!encounter.Area.Contains(tile.Center))
                     throw new FormatException($"{_name}, {tag}: the letter {letter} stands outside of its encounter");
                 if (wave.Entrances.Length == 0)
+                {
                     AddTile(logic, gid, tile).Properties = properties;
-                else
-                    AddArrival(logic, encounter, wave.Entrances, files, tag, gid, tile.Center);
+                    continue;
+                }
+                var start = NextInFile(wave.Entrances, files, tile.Center);
+                if (!encounter.Area.Contains(start))
+                    throw new FormatException($"{_name}, {tag}: the letter {letter} comes from {start}, outside of its encounter");
+                AddArrival(logic, tag, gid, start, tile.Center);
             }
         }
     }
 
-    /// <summary>Puts a character behind those who come through the same entrance, with a path to its place.</summary>
-    private void AddArrival(ObjectGroup logic, MapSource.Shape encounter, Vec2[] entrances, int[] files, string tag, uint gid, Vec2 place)
+    /// <summary>Returns where a character starts: at the entrance nearest to its place, behind those who come through it already.</summary>
+    /// <param name="files">How many come through each entrance.</param>
+    private Vec2 NextInFile(Vec2[] entrances, int[] files, Vec2 place)
     {
         var nearest = Enumerable.Range(0, entrances.Length).MinBy(i => (entrances[i] - place).SqrLength);
-        var start = entrances[nearest];
-        var isOutside = start.x < 0 || start.x > _source.Width;
-        start += (start - place).Normalized * (isOutside ? FileGap * files[nearest] : 0);
-        if (!encounter.Area.Contains(start))
-            throw new FormatException($"{_name}, {tag}: somebody comes from {start}, outside of the encounter");
-        var path = $"{tag}_from_{nearest}_{files[nearest]++}";
+        var entrance = entrances[nearest];
+        var isOutside = entrance.x < 0 || entrance.x > _source.Width;
+        return entrance + (entrance - place).Normalized * (isOutside ? FileGap * files[nearest]++ : 0);
+    }
+
+    private void AddArrival(ObjectGroup logic, string tag, uint gid, Vec2 start, Vec2 place)
+    {
+        var path = FormattableString.Invariant($"{tag}_to_{place.x}_{place.y}");
         // Walking, they don't collide, so nothing may stop them among trees and houses.
         AddShape(
             logic,
