@@ -15,4 +15,5 @@ public enum Landscape
     Tower,
     Keep,
     Spire,
+    Grotto,
 }

@@ -43,6 +43,7 @@ public static class LandscapeColors
             new(252, 0.48f, 0.66f, 0.2f),
             new(132, 0.72f, 0.74f, 1)
         ),
+        [Landscape.Grotto] = new(new(216, 0.82f, 0.5f, 0.2f), new(172, 0.85f, 0.9f), new(204, 0.5f, 0.8f, 0.2f), new(184, 1.05f, 1.02f, 1)),
     };
 
     /// <summary>Paving and walls are grey, and are multiplied by these colours.</summary>
@@ -57,6 +58,7 @@ public static class LandscapeColors
         [Landscape.Tower] = new(0xB4, 0xDC, 0xFF),
         [Landscape.Keep] = new(0xC4, 0xC8, 0xDC),
         [Landscape.Spire] = new(0xA4, 0x98, 0xC8),
+        [Landscape.Grotto] = new(0xA0, 0xC4, 0xDC),
     };
 
     /// <summary>Things whose greens or yellows are paint rather than plants.</summary>

@@ -42,6 +42,7 @@ public sealed partial class MapCompiler
         [Landscape.Tower] = ["patch_light", "patch_dark"],
         [Landscape.Keep] = ["tuft", "tuft_light", "tuft_thick", "patch_light", "patch_light", "patch_dark", "pebbles", "bones"],
         [Landscape.Spire] = ["crack", "crack", "tuft_thick", "patch_dark", "pebbles", "bones", "bones", "mushrooms", "web"],
+        [Landscape.Grotto] = ["crack", "tuft_thick", "fern", "patch_light", "patch_light", "patch_dark", "pebbles", "pebbles"],
     };
 
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];

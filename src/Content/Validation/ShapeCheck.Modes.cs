@@ -48,8 +48,21 @@ internal sealed partial class ShapeCheck
                 Count(dungeons.FloorEnergyPlayCost, PlayerRules.RegularDungeonFloors, "floor_energy_play_cost");
                 Present(dungeons.DeeperDungeonSettings?.SoulToEssenceConversion, "deeper_dungeon_settings.soul_to_essence_conversion");
                 break;
+            case ElementalDungeonsClientSetup.Types.DungeonSet template when Config.ElementalDungeons.DefaultValues.Contains(template):
+                Count(template.Floors, PlayerRules.RegularDungeonFloors, "floors");
+                Expect(template.Floors.All(floor => floor.Art != ""), "floors", "has a floor without art");
+                break;
             case ElementalDungeonsClientSetup.Types.DungeonSet dungeon:
                 Count(dungeon.Floors, PlayerRules.RegularDungeonFloors, "floors");
+                Expect(
+                    dungeon.DeeperDungeonFloors.All(floor => floor.Art != "")
+                        && (
+                            dungeon.Floors.All(floor => floor.Art != "")
+                            || Config.ElementalDungeons.DefaultValues.Any(template => template.ElementalType == dungeon.ElementalType)
+                        ),
+                    "floors",
+                    "has a floor without art"
+                );
                 AtMost(dungeon.DeeperDungeonFloors, MaxDeeperFloors, "deeper_dungeon_floors");
                 Count(
                     dungeon.DeeperDungeonFloors,
@@ -58,7 +71,7 @@ internal sealed partial class ShapeCheck
                 );
                 break;
             case ElementalDungeonsClientSetup.Types.FloorData floor:
-                Expect(floor.Art.Contains('/'), "art", "must be folder/name");
+                Expect(floor.Art == "" || floor.Art.Contains('/'), "art", "must be folder/name");
                 break;
             case ElementalDungeonsClientSetup.Types.DeeperDungeonSettings.Types.FloorSetting deeper:
                 Present(deeper.Reward?.Fragments, "reward.fragments");
