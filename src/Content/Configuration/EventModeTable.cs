@@ -1,3 +1,4 @@
+using Brightoak.Rules;
 using Proto;
 using Proto.Config;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
@@ -57,13 +58,13 @@ public static class EventModeTable
             },
         };
 
-    internal static BotBattles Ladders() =>
+    internal static BotBattles Ladders(ICatalogue catalogue) =>
         new()
         {
             BotBattleEvents =
             {
-                Ladder(CastleLadder, GameModeType.BotBattleCastleConquest, MapIds.Castle, firstBot: 0),
-                Ladder(RaceLadder, GameModeType.BotBattleRaceMode, MapIds.Race, firstBot: Rungs),
+                Ladder(CastleLadder, GameModeType.BotBattleCastleConquest, MapIds.Castle, firstBot: 0, catalogue),
+                Ladder(RaceLadder, GameModeType.BotBattleRaceMode, MapIds.Race, firstBot: Rungs, catalogue),
             },
         };
 
@@ -97,17 +98,17 @@ public static class EventModeTable
             },
         };
 
-    private static BotBattleEvent Ladder(string id, GameModeType mode, string map, int firstBot) =>
+    private static BotBattleEvent Ladder(string id, GameModeType mode, string map, int firstBot, ICatalogue catalogue) =>
         new()
         {
             Id = id,
             GameModeType = mode,
             TimedCurrencyCost = new() { Type = SmallTables.BotTicket, Amount = 1 },
             LoadoutFilterId = HeroExtras.DefaultFilter,
-            Levels = { Enumerable.Range(0, Rungs).Select(index => Rung(mode, map, index, firstBot + index)) },
+            Levels = { Enumerable.Range(0, Rungs).Select(index => Rung(mode, map, index, firstBot + index, catalogue)) },
         };
 
-    private static BotBattleEvent.Types.Level Rung(GameModeType mode, string map, int index, int bot)
+    private static BotBattleEvent.Types.Level Rung(GameModeType mode, string map, int index, int bot, ICatalogue catalogue)
     {
         var level = Curves.LadderLevel(index);
         var (heroes, spells) = Roster.Team(bot);
@@ -126,19 +127,24 @@ public static class EventModeTable
                     _ => BotTable.HardBot,
                 }
             ),
-            BotTeam = new()
-            {
-                // Rarity counts as two levels a step in battle.
-                Heroes =
+            BotTeam = BotKits.Equip(
+                new()
                 {
-                    heroes.Select(hero => new LoadoutInstance.Types.Hero
+                    // Rarity counts as two levels a step in battle.
+                    Heroes =
                     {
-                        HeroId = hero.Id,
-                        Level = Math.Max(1, level - 2 * ((int)hero.Rarity - 1)),
-                    }),
+                        heroes.Select(hero => new LoadoutInstance.Types.Hero
+                        {
+                            HeroId = hero.Id,
+                            Level = Math.Max(1, level - 2 * ((int)hero.Rarity - 1)),
+                        }),
+                    },
+                    Spells = { spells.Select(spell => new LoadoutInstance.Types.Spell { SpellId = spell, Level = level }) },
                 },
-                Spells = { spells.Select(spell => new LoadoutInstance.Types.Spell { SpellId = spell, Level = level }) },
-            },
+                // Players have heroes of such a level at about twice that player level.
+                2 * level,
+                catalogue
+            ),
             NumTimesToBeat = 2,
             CompletionScore = 1000,
             CompletionPrize = Prizes.Chest(index < Rungs - 1 ? ChestTable.Level : ChestTable.Triple),

@@ -80,7 +80,7 @@ public static class Roster
                     RoleType = row.Role,
                     RestrictionState = RestrictionState.Unrestricted,
                     Passives = { row.Passives },
-                    GearSlots = { GearType.Attack, GearType.Defense, GearType.Magic, FourthSlot(row) },
+                    GearSlots = { GearSlotsOf(row) },
                 }),
             },
         };
@@ -98,6 +98,8 @@ public static class Roster
                 }),
             },
         };
+
+    internal static GearType[] GearSlotsOf(HeroRow hero) => [GearType.Attack, GearType.Defense, GearType.Magic, FourthSlot(hero)];
 
     private static T[] Window<T>(IReadOnlyList<T> rows, int start) =>
         [.. Enumerable.Range(start, SquadSize).Select(index => rows[index % rows.Count])];

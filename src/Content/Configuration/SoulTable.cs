@@ -58,6 +58,13 @@ internal static class SoulTable
     /// <summary>Every fourth player level after the one that opens souls brings room for one more.</summary>
     public static int NewSlotsAt(int playerLevel) => playerLevel > PlayerLevel && playerLevel % 4 == 0 ? 1 : 0;
 
+    /// <summary>Better souls come with the level. Only the fixed bonuses count.</summary>
+    public static LoadoutInstance.Types.Hero.Types.HeroSoul SoulOfBots(int playerLevel)
+    {
+        var index = Math.Clamp((playerLevel - PlayerLevel) / 3, 0, s_ids.Length - 1);
+        return new() { Id = s_ids[index], Stats = Soul(s_ids[index], index).FixedBonuses };
+    }
+
     public static HeroSouls Souls() => new() { HeroSouls_ = { s_ids.Select(Soul) } };
 
     public static SoulTiers SoulTiers() =>
