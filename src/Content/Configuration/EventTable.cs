@@ -36,7 +36,10 @@ public static class EventTable
         var week = GameCalendar.WeekOf(time);
         var theme = Themes[(int)(number % Themes.Count)];
         var id = $"{theme}-{number}";
-        var skin = theme == Themes[0] ? HeroSkinId.ValkyrieDagmyr : HeroSkinId.OthoFrozen;
+        var (skin, frame, icon) =
+            theme == Themes[0]
+                ? (HeroSkinId.ValkyrieDagmyr, PlayerIconFrameId.ShipRope, PlayerIconId.BjorPirate)
+                : (HeroSkinId.OthoFrozen, PlayerIconFrameId.Icicles, PlayerIconId.NuroFrozen);
         var run = new Event
         {
             Id = id,
@@ -71,6 +74,8 @@ public static class EventTable
                 Product("event_essence", 150, 3, Prizes.Chest(ChestTable.Essence)),
                 Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)).Titled("chst:gold"),
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
+                Product("event_icon", 150, 1, Prizes.Icon(icon)),
+                Product("event_frame", 400, 1, Prizes.Frame(frame)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
                 Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
                 Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),

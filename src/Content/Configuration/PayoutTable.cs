@@ -23,10 +23,21 @@ public static class PayoutTable
     ];
 
     internal static LeaderBoards Build() =>
-        new() { Payouts = { Payouts(Season, 400), Payouts(Event, 200), Payouts(MiniEvent, 40), Payouts(SideArea, 100) } };
-
-    private static LeaderBoardPayouts Payouts(string id, int topGems) =>
         new()
+        {
+            Payouts =
+            {
+                Payouts(Season, 400, PlayerIconFrameId.KingsCrown),
+                Payouts(Event, 200),
+                Payouts(MiniEvent, 40),
+                Payouts(SideArea, 100),
+            },
+        };
+
+    /// <param name="frame">For the best three players.</param>
+    private static LeaderBoardPayouts Payouts(string id, int topGems, PlayerIconFrameId frame = default)
+    {
+        var table = new LeaderBoardPayouts
         {
             Id = id,
             DaysToKeepHistory = 7,
@@ -36,6 +47,12 @@ public static class PayoutTable
                 s_tiers.Select(tier => Ranks(LeaderBoardType.TypeClan, tier, topGems / 2)),
             },
         };
+        if (frame != default)
+            foreach (var tier in table.PayoutForType.Where(tier => tier.Type == LeaderBoardType.TypeSolo))
+            foreach (var band in tier.RankPayouts.Take(3))
+                band.Reward.PlayerIconFrames.Add(frame);
+        return table;
+    }
 
     private static LeaderBoardPayout Ranks(LeaderBoardType type, Tier tier, int topGems)
     {
