@@ -14,7 +14,7 @@ internal static class BotKits
     private const int MaxRank = 3;
 
     /// <summary>The player levels from which a kit is worth another level of each hero. Found by letting teams with and without one fight.</summary>
-    private static readonly int[] s_worthALevel = [9, 13, 17, 19, 22, 25, 28];
+    private static readonly int[] s_worthALevel = [9, 14, 18, 20, 22, 24, 28];
 
     /// <summary>Equips a team without making it stronger: its heroes lose the levels that their kit is worth.</summary>
     public static LoadoutInstance Equip(LoadoutInstance team, int playerLevel, ICatalogue catalogue)

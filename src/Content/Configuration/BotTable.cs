@@ -83,7 +83,7 @@ public static class BotTable
                             bot.ScoreModifiers.DefensiveSideEffectScoreMultiplier = 1.6f;
                             bot.ScoreModifiers.PositioningScoreMultiplier = 1.6f;
                             bot.ActionsReadyToStartSaving = 1;
-                            bot.ActionsReadyToStopSaving = 3;
+                            bot.ActionsReadyToStopSaving = 2;
                         }
                     ),
                 },
@@ -146,8 +146,8 @@ public static class BotTable
             {
                 Opponent(EasyBot, minWins: 0, maxWins: 2, weight: 1),
                 Opponent(OldBot, minWins: 3, maxWins: 9, weight: 2),
-                Opponent(Brawler, minWins: 3, maxWins: 0, weight: 1),
-                Opponent(Guardian, minWins: 3, maxWins: 0, weight: 1),
+                Opponent(Brawler, minWins: 3, maxWins: 9, weight: 1),
+                Opponent(Guardian, minWins: 3, maxWins: 9, weight: 1),
                 Opponent(HardBot, minWins: 10, maxWins: 0, weight: 2),
                 Opponent(Hunter, minWins: 10, maxWins: 0, weight: 1),
                 Opponent(Schemer, minWins: 10, maxWins: 0, weight: 1),

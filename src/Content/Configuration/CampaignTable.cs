@@ -231,12 +231,14 @@ public static class CampaignTable
         {
             var enemies = Curves.LadderLevel(index);
             var map = LevelMap(MainAreas[index % MainAreas.Count], index + 1);
-            AddLevel(
+            var level = AddLevel(
                 area,
                 map,
                 index == 4 ? ChestTable.Double : ChestTable.Level,
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
-            ).DisableCoop = true;
+            );
+            level.DisableCoop = true;
+            level.LoadoutFilterId = index == 3 ? HeroExtras.NoTanksFilter : "";
         }
         return area;
     }

@@ -64,8 +64,9 @@ public static class Roster
         Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
 
     /// <summary>A squad that differs by its number: the roster's next five heroes and spells from some point on.</summary>
-    public static (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number) =>
-        (Window(Heroes, 3 * number), [.. Window(Spells, 2 * number).Select(row => row.Id)]);
+    /// <param name="barred">A role that it does without.</param>
+    public static (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number, HeroRoleType barred = default) =>
+        (Window([.. Heroes.Where(row => row.Role != barred)], 3 * number), [.. Window(Spells, 2 * number).Select(row => row.Id)]);
 
     public static Proto.Config.Heroes BuildHeroes() =>
         new()

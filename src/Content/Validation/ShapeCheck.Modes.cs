@@ -98,6 +98,19 @@ internal sealed partial class ShapeCheck
                 if (rung.GameplayModifiersCase != BotBattleEvent.Types.Level.GameplayModifiersOneofCase.None)
                     Present(rung.GameRuleText, "game_rule_text");
                 break;
+            case LoadoutInstance.Types.Hero bot when Config.FindHero(bot.HeroId) is { } hero:
+                Expect(
+                    bot.Passives.All(skill => hero.Passives.Contains(skill.PassiveId)),
+                    "passives",
+                    "has a skill that the hero can't learn"
+                );
+                var types = bot.GearPieces.Select(piece => world.Files.Catalogue.GearKinds.First(kind => kind.Id == piece.GearId).Type);
+                Expect(
+                    types.CountBy(type => type).All(worn => worn.Value <= hero.GearSlots.Count(slot => slot == worn.Key)),
+                    "gear_pieces",
+                    "don't fit the hero's slots"
+                );
+                break;
             case BotGameplay bots:
                 Present(bots.Calibration, "calibration");
                 Expect(
