@@ -15,6 +15,15 @@ public static class EventModeTable
 
     private const int Rungs = 5;
 
+    private static readonly PlayerIconFrameId[] s_rungFrames =
+    [
+        PlayerIconFrameId.Bronze,
+        PlayerIconFrameId.Iron,
+        PlayerIconFrameId.RuneStone,
+        PlayerIconFrameId.FourSkulls,
+        PlayerIconFrameId.GoldenThorns,
+    ];
+
     /// <summary>In the middle of each ladder and chain, a squad must do without one of the roles. The bots follow the rule too.</summary>
     private const int RungWithRule = 2;
 
@@ -125,7 +134,7 @@ public static class EventModeTable
             BotName = $"bot:bot_battle_{bot + 1}_name",
             BotLevel = level,
             PlayerIconId = Enum.Parse<PlayerIconId>(heroes[0].Id.ToString()),
-            PlayerIconFrameId = PlayerIconFrameId.Iron,
+            PlayerIconFrameId = s_rungFrames[index],
             LevelPath = map,
             LoadoutFilterId = filter,
             BotPersonalityTemplate = BotTable.Ref(

@@ -211,6 +211,7 @@ internal static partial class ShopTable
                 {
                     Title = "shop:pack_friends",
                     Description2 = Text("shop:pack_friends_desc"),
+                    TitleImage = Image("gift"),
                     GridLayout = CardsInARow(),
                     StickerInfo = Sticker("shop:exclusiveoffer"),
                 },
