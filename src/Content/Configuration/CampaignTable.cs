@@ -238,7 +238,7 @@ public static class CampaignTable
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
             );
             level.DisableCoop = true;
-            level.LoadoutFilterId = index == 3 ? HeroExtras.NoTanksFilter : "";
+            level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";
         }
         return area;
     }

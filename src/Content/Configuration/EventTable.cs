@@ -74,12 +74,12 @@ public static class EventTable
                 Product("event_essence", 150, 3, Prizes.Chest(ChestTable.Essence)),
                 Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)).Titled("chst:gold"),
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
-                Product("event_icon", 150, 1, Prizes.Icon(icon)),
-                Product("event_frame", 400, 1, Prizes.Frame(frame)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
                 Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
                 Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),
                 Products.New("event_stones", Prizes.Stones(StoneType.StoneResurrection, 2), 3).ForGems(50),
+                Product("event_icon", 150, 1, Prizes.Icon(icon)),
+                Product("event_frame", 400, 1, Prizes.Frame(frame)),
             },
             ProductBanners =
             {

@@ -15,6 +15,7 @@ internal static class HeroExtras
     public const string NoEpicsFilter = "no_epics";
     public const string NoHealersFilter = "no_healers";
     public const string NoTanksFilter = "no_tanks";
+    public const string NoEarthFilter = "no_earth";
 
     public static HeroSkins Skins() =>
         new()
@@ -97,6 +98,9 @@ internal static class HeroExtras
         var noTanks = Filter(NoTanksFilter, "flt:5_heroes_5_spells_no_tanks");
         noTanks.HeroesExcluding = new() { Roles = { HeroRoleType.RoleTank } };
         table.Filters.Add(noTanks);
+        var noEarth = Filter(NoEarthFilter, "flt:5_heroes_5_spells_no_earth");
+        noEarth.HeroesExcluding = new() { Elements = { ElementalType.Earth } };
+        table.Filters.Add(noEarth);
         return table;
     }
 
