@@ -8,7 +8,6 @@ public enum Landscape
     Woods,
     Trail,
     Dungeon,
-    Arena,
     Marsh,
     Snow,
     Ashes,
@@ -16,4 +15,8 @@ public enum Landscape
     Keep,
     Spire,
     Grotto,
+    Storm,
+    Blossom,
+    Night,
+    Beach,
 }
