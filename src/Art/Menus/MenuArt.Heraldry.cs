@@ -73,6 +73,10 @@ internal static partial class MenuArt
 
     public static IEnumerable<string> ClanBannerNames => Enumerable.Range(1, 12).Select(static number => $"clan_banner_{number:00}");
 
+    public static bool HasFrame(string id) => s_frames.ContainsKey(id.ToLowerInvariant());
+
+    public static bool HasSitter(string id) => s_sitters.ContainsKey(id.ToLowerInvariant());
+
     private static Bitmap Portrait(string name) =>
         Bitmap.Paint(
             Size,

@@ -34,6 +34,8 @@ internal static partial class ShopTable
         PlayerIconId.OthoFrozen,
         PlayerIconId.VillainTheMindBenders,
         PlayerIconId.DarbadVillain,
+        PlayerIconId.KhaareArmored,
+        PlayerIconId.LycPirate,
     ];
 
     private static readonly (PlayerIconFrameId Frame, int Gems)[] s_frames =
@@ -64,6 +66,9 @@ internal static partial class ShopTable
         from number in Enumerable.Range(1, row.Count)
         select $"{row.Name}_{number}",
     ];
+
+    /// <summary>What the pedlar brings in the course of some days.</summary>
+    public static IEnumerable<object> PedlarGoods => [.. s_icons, .. s_frames.Select(offer => offer.Frame)];
 
     public static Dictionary<string, int> StorePrices()
     {
