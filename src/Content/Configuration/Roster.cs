@@ -45,17 +45,23 @@ public static class Roster
         new(SpellTypeId.Freeze, 1, Common),
         new(SpellTypeId.StasisTrapSpell, 1, Common),
         new(SpellTypeId.Lightning, 1, Common),
+        new(SpellTypeId.SprintSpell, 2, Common),
         new(SpellTypeId.WaterWave, 3, Rare),
         new(SpellTypeId.Protect, 4, Common),
         new(SpellTypeId.HealOasis, 5, Rare),
         new(SpellTypeId.Golems, 6, Epic),
+        new(SpellTypeId.WeakenSpell, 6, Common),
         new(SpellTypeId.Daze, 7, Common),
         new(SpellTypeId.Poison, 8, Rare),
+        new(SpellTypeId.Revenge, 8, Common),
         new(SpellTypeId.Tornado, 9, Epic),
         new(SpellTypeId.Rage, 10, Rare),
+        new(SpellTypeId.VampiricBlastSpell, 10, Epic),
         new(SpellTypeId.RemoveDebuffsSpell, 11, Rare),
         new(SpellTypeId.Earthquake, 12, Rare),
+        new(SpellTypeId.BoneCurseSpell, 12, Epic),
         new(SpellTypeId.MeteorSpell, 13, Epic),
+        new(SpellTypeId.PhaseSpell, 14, Rare),
     ];
 
     public static IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
