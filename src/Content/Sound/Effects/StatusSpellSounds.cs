@@ -47,8 +47,8 @@ internal static class StatusSpellSounds
         if (!isHit)
             s.Swish(0, 0.38f, 300, 900, 3400, 0.9f, 1.2f, 0.9f).Swell(0, 0.38f, 110, 233, 0.4f, 0.02f, 0.9f);
         foreach (var beat in (ReadOnlySpan<float>)[0, 0.17f])
-            s.Tone(at + beat, 78, 0.1f, 1, Timbre.Pure, 0.003f, 0.65f).Burst(at + beat, 900, 220, 0.05f, 0.5f);
-        s.Crackle(at + 0.05f, 0.35f, 26, 300, 900, 0.3f, 0.02f);
+            s.Tone(at + beat, 130, 0.09f, 0.8f, Timbre.Soft, 0.003f, 0.7f).Burst(at + beat, 1400, 300, 0.05f, 0.9f);
+        s.Crackle(at + 0.05f, 0.4f, 30, 400, 1600, 0.7f, 0.02f);
     }
 
     /// <summary>Bones rattle out of the ground.</summary>
