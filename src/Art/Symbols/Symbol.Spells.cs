@@ -47,14 +47,14 @@ internal static partial class Symbol
     {
         var m = new Model();
         var blade = Paints.Of(0xE6F0FA, Surface.Metal);
-        var at = On(-0.06f, -0.06f, 0, 0, 0, -42);
+        var at = On(-0.08f, -0.07f, 0, 0, 0, -42);
         m.Group().Box(at.Child(0, 0.07f, 0), 0.062f, 0.11f, 0.024f, 0.012f, blade);
         m.Limb(at.Point(-0.035f, 0.17f, 0), at.Point(-0.05f, 0.24f, 0), 0.028f, 0.004f, blade);
         m.Limb(at.Point(0.03f, 0.17f, 0), at.Point(0.02f, 0.21f, 0), 0.03f, 0.004f, blade);
         m.Limb(at.Point(-0.13f, -0.06f, 0), at.Point(0.13f, -0.06f, 0), 0.036f, 0.036f, s_gold);
         m.Limb(at.Point(0, -0.08f, 0), at.Point(0, -0.2f, 0), 0.034f, 0.034f, Paints.Of(0x9A3B3B));
         m.Ball(at.Point(0, -0.23f, 0), 0.046f, s_gold);
-        var tip = On(0.17f, 0.17f, 0, 0, 0, -75);
+        var tip = On(0.22f, 0.1f, 0, 0, 0, 15);
         m.Group().Box(tip.Child(0, -0.02f, 0), 0.06f, 0.05f, 0.024f, 0.012f, blade);
         m.Box(tip.Child(0, 0.065f, 0), 0.058f, 0.06f, 0.022f, 0.01f, blade, 0.92f);
         return m;
