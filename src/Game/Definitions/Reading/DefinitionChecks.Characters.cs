@@ -34,7 +34,10 @@ internal sealed partial class DefinitionChecks
     private void CheckAiming(string path, CharacterDef.TargetableType type, AbilityDef special)
     {
         if (type == CharacterDef.TargetableType.Path && special.GetPowerDef() is not { SpellId: not 0 })
-            Fault($"{path}.{nameof(CharacterDef.TargetableSpecialAbilityType)}", "is Path, but the power casts no spell that could show one");
+            Fault(
+                $"{path}.{nameof(CharacterDef.TargetableSpecialAbilityType)}",
+                "is Path, but the power casts no spell that could show one"
+            );
         if (special.Charge is null)
             return;
         if (type == CharacterDef.TargetableType.UseCatchArea)

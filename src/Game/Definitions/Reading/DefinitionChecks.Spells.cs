@@ -35,9 +35,7 @@ internal sealed partial class DefinitionChecks
     }
 
     private static bool IsCone(SpellDef spell) =>
-        spell.GetCatchArea() is var area && area.IsNone()
-            ? spell.AreaShape == AreaShape.Cone
-            : area.AreaShape == CatchArea.Shape.Cone;
+        spell.GetCatchArea() is var area && area.IsNone() ? spell.AreaShape == AreaShape.Cone : area.AreaShape == CatchArea.Shape.Cone;
 
     private void CheckMagic(string path, ISpellDefSpecialisation magic)
     {
