@@ -225,28 +225,29 @@ internal static class StatusSpellEffects
             .Tint("8CF0C0", (0, 0.9f), (0.6f, 0.6f), (1, 0))
             .Fits()
             .In(Depth.Ground);
-        for (var i = 0; i < 3; i++)
+        // Arrowheads on both sides, one after the other. They are turned around, and so are their pivots.
+        const float Width = 54;
+        for (var i = 0; i < 6; i++)
         {
-            var start = 0.12f * i;
-            fx.Sprite("shape_chevron", 130 - 18 * i, new Vec2(0.5f, 0.62f - 0.42f * i))
+            var row = i / 2;
+            var start = 0.14f * row;
+            fx.Sprite("shape_chevron", Width, new Vec2(0.5f + (i % 2 * 2 - 1) * 66 / Width, 0.5f + (row - 1) * 52 / Width))
                 .For(1)
                 .Turn(180, 180)
-                .Size((0, 0.6f), (start + 0.2f, 1), (1, 1.15f))
-                .Tint("D8FFEC", (0, 0), (start, 0), (start + 0.15f, 1), (0.75f, 0.8f), (1, 0))
+                .Tint("D8FFEC", (0, 0), (start, 0), (start + 0.12f, 1), (0.75f, 0.9f), (1, 0))
                 .Fits()
                 .In(Depth.Ground);
         }
-        fx.Particles("fx_dash")
-            .At(0, -20)
-            .Burst(8)
+        fx.Particles("fx_glow_hard")
+            .At(0, -70)
+            .Burst(9)
             .Burst(8, 0.15f)
-            .Up(100)
-            .Speed(230, 380)
-            .Size(26, 48)
-            .Life(0.35f, 0.6f)
+            .Up(105)
+            .Speed(260, 420)
+            .Wide(7, 62)
+            .Life(0.3f, 0.5f)
             .Tint("FFFFFF", "8CF0C0")
-            .Turned(90, 90)
-            .Grow((0, 0.4f), (0.3f, 1), (1, 0.2f))
+            .Fade((0, 0), (0.25f, 0.9f), (1, 0))
             .Fits();
     }
 
