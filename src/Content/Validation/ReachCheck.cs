@@ -22,7 +22,7 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
 
     private GameConfiguration Config => world.Config;
 
-    public IEnumerable<Problem> Run() => [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters()];
+    public IEnumerable<Problem> Run() => [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters(), .. new RuleReach(world, values).Run()];
 
     private IEnumerable<Problem> Unlocks()
     {
