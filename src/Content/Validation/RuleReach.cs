@@ -38,7 +38,11 @@ internal sealed class RuleReach
             foreach (var passive in hero.Passives.SelectMany(id => passives[id]))
                 Meet(passive);
         }
-        foreach (var name in world.Config.Spells.Spells_.Select(spell => $"{spell.TypeId}").Concat(world.Files.Maps.SelectMany(ContentIndex.CharactersOn)))
+        foreach (
+            var name in world
+                .Config.Spells.Spells_.Select(spell => $"{spell.TypeId}")
+                .Concat(world.Files.Maps.SelectMany(ContentIndex.CharactersOn))
+        )
             Follow(name);
 
         _met.UnionWith(values.Select(value => value.Value).Where(value => value is PlayerIconId or PlayerIconFrameId));
@@ -49,7 +53,10 @@ internal sealed class RuleReach
         [
             .. _definitions.Keys.Except(_followed).Select(name => new Problem("definitions", $"no player meets {name}")),
             .. Unmet("side effects", Enum.GetValues<SideEffectId>().Where(id => BitOperations.IsPow2((uint)id))),
-            .. Unmet("magics", typeof(SpellDef).GetFields().Select(field => field.FieldType).Where(typeof(ISpellDefSpecialisation).IsAssignableFrom)),
+            .. Unmet(
+                "magics",
+                typeof(SpellDef).GetFields().Select(field => field.FieldType).Where(typeof(ISpellDefSpecialisation).IsAssignableFrom)
+            ),
             .. Unmet("passives' conditions", Enum.GetValues<PassiveDef.EnableType>().Where(id => BitOperations.IsPow2((int)id))),
             .. Unmet("passives' triggers", Enum.GetValues<PassiveDef.TriggerType>()),
             .. Unmet("passives' effects", Enum.GetValues<PassiveDef.EffectType>()),
