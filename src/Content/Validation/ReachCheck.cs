@@ -23,7 +23,8 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
 
     private GameConfiguration Config => world.Config;
 
-    public IEnumerable<Problem> Run() => [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters(), .. Hunts()];
+    public IEnumerable<Problem> Run() =>
+        [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters(), .. Hunts(), .. new RuleReach(world, values).Run()];
 
     private IEnumerable<Problem> Unlocks()
     {
