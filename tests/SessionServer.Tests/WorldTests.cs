@@ -71,6 +71,15 @@ public class WorldTests
             "modes: Basic2V2 has no way in"
         ),
         (world => world.Files.Characters.Remove(CharacterTypeId.MPBaseMinion), "maps[modes/castle]: no character"),
+        (
+            world =>
+                world.Config.Quests.Quests_[0].Goal = new()
+                {
+                    Type = QuestType.KillCountTrait,
+                    KillCount = new() { EnemyTrait = { CharacterTrait.Crabs } },
+                },
+            "quests: no map has Crabs"
+        ),
     ];
 
     [Theory]
