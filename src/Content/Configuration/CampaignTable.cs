@@ -205,7 +205,7 @@ public static class CampaignTable
         var area = NewArea(SideArea, "poi:goblin_horde_01", MapLayout.Camp, ChestTable.SideLoot);
         area.LeaderboardPayoutId = PayoutTable.SideArea;
         area.Music = "st_mus_orcs";
-        string[] chests = [ChestTable.LevelWithGear, ChestTable.Essence, ChestTable.Gear];
+        string[] chests = [ChestTable.LevelWithGear, ChestTable.Essence, ChestTable.Gear, ChestTable.Double, ChestTable.Triple];
         for (var index = 0; index < chests.Length; index++)
         {
             var number = 10 + 4 * index;
@@ -240,12 +240,14 @@ public static class CampaignTable
         foreach (var (index, map) in s_eventMaps.Index())
         {
             var enemies = Curves.LadderLevel(index);
-            AddLevel(
+            var level = AddLevel(
                 area,
                 map,
                 index == s_eventMaps.Length - 1 ? ChestTable.Double : ChestTable.Level,
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
-            ).DisableCoop = true;
+            );
+            level.DisableCoop = true;
+            level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";
         }
         return area;
     }

@@ -10,7 +10,9 @@ internal static partial class ScreenReader
     private static partial Regex Markup { get; }
 
     /// <summary>Pictures that only decorate.</summary>
-    [GeneratedRegex("^(panel|bar|button|ribbon|bg|tile|tag|tab_bar|card_blank|clock|scroll|puppet|cloud|rounded|outline|divider|purse|white|shade|rays|circle|slot|stud|spinner)")]
+    [GeneratedRegex(
+        "^(panel|bar|button|ribbon|bg|tile|tag|tab_bar|card_blank|clock|scroll|puppet|cloud|rounded|outline|divider|purse|white|shade|rays|circle|slot|stud|spinner)"
+    )]
     private static partial Regex Decoration { get; }
 
     /// <summary>What can be pressed stands in brackets, in braces while it can't be.</summary>

@@ -126,7 +126,10 @@ public class LevelMapsTests : MapsTest
 
     private static Vec2i CellOf(Vec2 place) => new((int)(place.x * 0.03f), (int)(place.y * 0.03f));
 
-    /// <summary>An unknown mini-cut or effect is only left out, and a victory that doesn't end the level leaves the player in it.</summary>
+    /// <summary>
+    /// An unknown mini-cut or effect is only left out, a sign without a text stays empty, and a victory that doesn't end the level leaves
+    /// the player in it.
+    /// </summary>
     private static void CheckMiniCuts(LevelConfigDef config)
     {
         var cuts = config.MiniCuts!.ToDictionary(static cut => cut.Id, static cut => cut.Commands!);
@@ -137,5 +140,9 @@ public class LevelMapsTests : MapsTest
         Assert.Empty(intros.Where(static id => id != "").Except(cuts.Keys));
         var effects = cuts.Values.SelectMany(static commands => commands).Select(static command => command.StartCharacterVfx?.Vfx.Path);
         Assert.Empty(effects.OfType<string>().Except(EffectTemplates.Ids));
+        var signs = cuts
+            .Values.SelectMany(static commands => commands)
+            .SelectMany(static command => command.SkeletonAnim?.AttachedTexts ?? []);
+        Assert.All(signs, static sign => Assert.Contains(sign.LocalizedKey!.Entry, TextTables.Read("en", sign.LocalizedKey.Table).Keys));
     }
 }
