@@ -8,12 +8,12 @@ namespace Brightoak.Server.Tests;
 /// <summary>Plays a story through a server's calls, and writes down what each step has changed for each of its players.</summary>
 internal sealed partial class Diary(SampleServer server, StepRandom random)
 {
-    private const int LineLength = 250;
+    private const int MaxLineLength = 250;
 
     private readonly List<(string Name, TestClient Client)> _players = [];
     private readonly Dictionary<string, int> _repeats = [];
-    private List<State> _states = [];
     private readonly Dictionary<string, (byte[] Bytes, DbPlayer Stored)> _records = [];
+    private List<State> _states = [];
 
     private sealed record State(DbPlayer Stored, PlayerClanInfo Clan, ClanMemberRole Role);
 
@@ -25,6 +25,7 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
     [GeneratedRegex(@"[A-Z][a-z]+( \d+)? \(CPU\)|(u_)?[0-9a-f]{32}")]
     private static partial Regex Nameless { get; }
 
+    /// <summary>A chest brings many, which share a line.</summary>
     [GeneratedRegex(@"(?<=^\w+) cards (?=[+-]\d+$)")]
     private static partial Regex Cards { get; }
 
@@ -146,7 +147,7 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
     private void Write(string step, List<string> facts)
     {
         var line = facts.Count == 0 ? step : $"{step} | {string.Join(", ", facts)}";
-        if (line.Length <= LineLength)
+        if (line.Length <= MaxLineLength)
             Lines.Add(Clean(line));
         else
             Lines.AddRange([Clean(step), .. facts.Select(fact => "    " + Clean(fact))]);

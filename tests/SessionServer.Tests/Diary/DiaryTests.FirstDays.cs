@@ -149,6 +149,9 @@ public sealed partial class DiaryTests
         foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pedlar_shards", "pedlar_shards", "plan_small" })
             _deeds.Buy(_ben, product);
 
+        // With the next login the boost lasts two days longer.
+        _deeds.GiveProduct(_ben, "pack_boost");
+
         var pack = _deeds.BuyInStore(_anna, "pack_gems");
         _deeds.Deliver(_anna, pack);
         _deeds.Deliver(_ben, pack);

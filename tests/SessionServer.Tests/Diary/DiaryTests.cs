@@ -25,6 +25,12 @@ public sealed partial class DiaryTests : ServerTest
         // To Thursday noon, four days before both a week and a month end. In Ben's time zone it is nine in the evening.
         Advance(15 * GameCalendar.Day);
         _diary = new(Server, _random);
+        _diary.Lines.AddRange([
+            "Anna is a veteran. Ben has played for some days, and his clock is nine hours ahead. Cleo is in another clan. Times are UTC.",
+            "Behind a colon stands what the reply tells; behind a bar, or in the lines below, what has changed since the player's last step.",
+            "Of most numbers that is the difference.",
+            "",
+        ]);
         _deeds = new(Server, _diary, _battles);
         _anna = _diary.Enter("Anna", SampleAccount.Veteran);
         _ben = _diary.Enter("Ben", SampleAccount.MidGame, 9 * GameCalendar.Hour);

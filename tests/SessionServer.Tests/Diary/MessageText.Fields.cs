@@ -105,6 +105,9 @@ internal sealed partial class MessageText
     /// <summary>Of what comes into these lists only the names are written.</summary>
     private static readonly HashSet<string> s_stock = ["products", "area_progress"];
 
+    /// <summary>Lists of ids, which say nothing to a reader.</summary>
+    private static readonly HashSet<string> s_ids = ["gear_pieces", "matchmaking_msg_ids"];
+
     private static readonly HashSet<string> s_masks = ["scratch_bonus_state", "best_difficulty_completed"];
 
     private static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

@@ -206,6 +206,7 @@ internal sealed partial class MessageText(long now)
             IMessage message => Describe(message) is "" ? "" : $"({Describe(message)})",
             bool => "",
             EventCurrencyType => "event coins",
+            uint or long when s_ids.Contains(field.Name) => value is 0u ? "nothing" : "one",
             ulong bits when field.FieldType == FieldType.UInt64 => string.Join(
                 '+',
                 Enumerable.Range(0, 64).Where(bit => (bits >> bit & 1) != 0).Select(bit => BitName(field, bit))
