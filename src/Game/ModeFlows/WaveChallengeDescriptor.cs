@@ -2,10 +2,28 @@ using Proto;
 using Proto.Api.Session;
 using Proto.Player;
 using Proto.Player.Progress;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public sealed partial class WaveChallengeDescriptor
+public sealed class WaveChallengeDescriptor : GameModeDescriptor
 {
     private const string EndReason = "Wave Challenge Ended";
+
+    public override GameModeType GetGameModeId() => GameModeType.WaveChallenge;
+
+    public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.WaveChallenge;
+
+    public override bool IsMultiplayerMode() => false;
+
+    public override GenericModeDef GetModeDef() => World.AllGameModes.WaveChallenge;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeWaveChallenge(levelGo, config, this, levelConfig, flow);
+
+    public WaveChallengeLevelDef? GetLevelDef(LevelConfigDef levelConfig) => levelConfig.WaveChallengeLevelDef;
 
     public override GameModeClientFlow CreateFlow(GameplayConfig config) => new() { GameplayConfig = config, WaveChallenge = new() };
 

@@ -56,14 +56,6 @@ public static partial class CombatMaths
     public static float CalculateScaledHps(AbilityDef ability, int level) =>
         ability.GetPowerDef() is { } power && ability.RecoveryTime > 0 ? CalculateScaledHealing(power, level) / ability.RecoveryTime : 0;
 
-    public static float CalcDamageOutputStatForTargeting(CharacterGo character)
-    {
-        if (character.RegularAttack is not { } attack || attack.GetPowerDef() is not { } power)
-            return 0;
-        var damage = CalculateScaledDamage(power, character.Level);
-        return attack.RecoveryTime > 0 ? damage / attack.RecoveryTime : damage;
-    }
-
     public static int CalculateScaledHitpoints(CharacterDef def, int level, CharacterVariationsDef? variation) =>
         CalculateScaledStat(UnlessDefault(variation)?.Health ?? def.Health, level);
 
@@ -101,17 +93,6 @@ public static partial class CombatMaths
         int sideEffectLevelAdd
     ) => sideEffectTimer + MathF.Max(sideEffectLevelTimeMultiplier, 0) * (Math.Max(attackerLevel + sideEffectLevelAdd, 1) - 1);
 
-    /// <summary>The share of a magical side effect's duration that the character's resistance leaves.</summary>
-    public static float CalculateMagicalEffectScale(CharacterGo c, int casterLevel, int casterLevelAdd)
-    {
-        var full = c.CalculateMagicalDefense(false, false);
-        var bare = c.CalculateMagicalDefense(false, true);
-        var bonusShare =
-            c.LevelScene?.GameConfiguration?.DynamicMetaGameSetup?.Gameplay?.SideEffectDurationStatBonusProtectionMultiplier ?? 0;
-        var resistance = Lerp(bare, full, bonusShare) / Math.Max(casterLevel + casterLevelAdd, 1);
-        return 1 - resistance / (resistance + 20);
-    }
-
     private static float Scale(int level) => MathF.Pow(GrowthPerLevel, level - 1);
 
     // A flat bonus must not make a power deal damage, or heal, that otherwise does not.
@@ -123,6 +104,4 @@ public static partial class CombatMaths
 
     private static CharacterVariationsDef? UnlessDefault(CharacterVariationsDef? variation) =>
         variation?.IsDefault() == false ? variation : null;
-
-    private static float Lerp(float from, float to, float t) => from + (to - from) * MathTools.Clamp(t, 0, 1);
 }

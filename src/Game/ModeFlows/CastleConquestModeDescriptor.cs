@@ -1,7 +1,7 @@
 using Proto;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public sealed partial class CastleConquestModeDescriptor : MultiplayerModeDescriptor
+public sealed class CastleConquestModeDescriptor : MultiplayerModeDescriptor
 {
     public override GameModeType GetGameModeId() => GameModeType.CastleConquest;
 
@@ -17,4 +17,12 @@ public sealed partial class CastleConquestModeDescriptor : MultiplayerModeDescri
         LevelConfigDef levelConfig,
         GameModeClientFlow? flow
     ) => new GameModeCastleConquest(levelGo, config, this, levelConfig, flow);
+
+    public override void OnLevelEnded(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties) =>
+        EndRankedMatch(flow, gameModeInstance, gameOverProperties, "Castle Conquest Ended");
+
+    public override void OnLevelEndedDev(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties) =>
+        EndRankedDevMatch(flow, gameModeInstance, gameOverProperties);
+
+    protected override bool IsComplete(Proto.GameResult.Types.Reward reward) => reward.RewardsCastleConquest is not null;
 }

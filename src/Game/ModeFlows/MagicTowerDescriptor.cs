@@ -1,10 +1,28 @@
 using Proto;
 using Proto.Api.Session;
 using Proto.Player.Progress;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public sealed partial class MagicTowerDescriptor
+public sealed class MagicTowerDescriptor : GameModeDescriptor
 {
     private const string EndReason = "Floor Challenge Ended";
+
+    public override GameModeType GetGameModeId() => GameModeType.MagicTower;
+
+    public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.MagicTower;
+
+    public override bool IsMultiplayerMode() => false;
+
+    public override GenericModeDef GetModeDef() => World.AllGameModes.MagicTower;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeMagicTower(levelGo, config, this, levelConfig, flow);
+
+    public MagicTowerLevelDef? GetLevelDef(LevelConfigDef levelConfig) => levelConfig.MagicTowerLevelDef;
 
     public MagicTowerProgress? GetProgress(GameProgress progress) => progress.MagicTower;
 

@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto.Api.Session;
 using Session;
 
@@ -23,11 +24,8 @@ public sealed class GameActionPlayerLevelUpAll : GameActionBase
             return false;
         if (_request.State != State.Success)
             return true;
-        var response = _request.Response!;
-        if (response.Error != Proto.Error.Ok)
-            QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(response.Error, _request)));
-        else
-            Present(response);
+        if (!this.HoldForError(_request))
+            Present(_request.Response!);
         return false;
     }
 

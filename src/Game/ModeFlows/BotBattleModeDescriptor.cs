@@ -4,9 +4,20 @@ using Proto.Player;
 using Proto.Player.Progress;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public abstract partial class BotBattleModeDescriptor
+/// <summary>The rungs of an event's ladder of bot opponents, fought by the rules of a two-player mode.</summary>
+public abstract class BotBattleModeDescriptor : GameModeDescriptor
 {
     private const string EndReason = "Bot Battle Ended";
+
+    public override bool IsMultiplayerMode() => false;
+
+    public override void AddDescriptorSpecificResults(ref GameResult results, GameplayConfig gpConfig)
+    {
+        base.AddDescriptorSpecificResults(ref results, gpConfig);
+        results.GameModeContext = gpConfig.GameModeContext;
+        if (gpConfig.ParamsBotBattle is { } rung)
+            results.BotBattleParams = new() { BotBattleId = rung.BotBattleId, BotIndex = rung.BotIndex };
+    }
 
     public override GameModeClientFlow CreateFlow(GameplayConfig config) => new() { GameplayConfig = config, BotBattle = new() };
 

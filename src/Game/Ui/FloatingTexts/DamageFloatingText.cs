@@ -1,5 +1,6 @@
 using System.Globalization;
-using static CharacterGo;
+using DamageTextType = CharacterGo.DamageTextType;
+using UiOwnerAttitude = CharacterGo.UiOwnerAttitude;
 
 /// <summary>A damage number that needs neither pool nor preset. It sits on a label and deactivates itself when it has played.</summary>
 public sealed class DamageFloatingText : Component

@@ -2,10 +2,27 @@ using Proto;
 using Proto.Api.Session;
 using Proto.Player;
 using Proto.Player.Progress;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public sealed partial class SpecialEventModeDescriptor
+/// <summary>A level of a special event, played by the campaign's rules.</summary>
+public sealed class SpecialEventModeDescriptor : GameModeDescriptor
 {
     private const string EndReason = "SpecialEvent Mode Ended";
+
+    public override GameModeType GetGameModeId() => GameModeType.EventsModeLevel;
+
+    public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.SpecialEventArea;
+
+    public override bool IsMultiplayerMode() => false;
+
+    public override GenericModeDef GetModeDef() => World.AllGameModes.Campaign;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeCampaign(levelGo, config, this, levelConfig, false, flow);
 
     public override GameModeClientFlow CreateFlow(GameplayConfig config) => new() { GameplayConfig = config, SpecialEvents = new() };
 

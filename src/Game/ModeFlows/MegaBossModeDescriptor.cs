@@ -2,10 +2,27 @@ using Proto;
 using Proto.Api.Session;
 using Proto.Player;
 using Proto.Player.Progress;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public sealed partial class MegaBossModeDescriptor
+public sealed class MegaBossModeDescriptor : GameModeDescriptor
 {
     private const string EndReason = "Mega Boss Ended";
+
+    public override GameModeType GetGameModeId() => GameModeType.MegaBoss;
+
+    public override LoadoutId GetLoadoutId(GameplayConfig config) =>
+        config.ParamsMegaBoss?.ProgressType == GameProgressLocation.Clan ? LoadoutId.MegaBossClan : LoadoutId.MegaBossSolo;
+
+    public override bool IsMultiplayerMode() => false;
+
+    public override GenericModeDef GetModeDef() => World.AllGameModes.MegaBoss;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeMegaBoss(levelGo, config, this, levelConfig, flow);
 
     public override GameModeClientFlow CreateFlow(GameplayConfig config) => new() { GameplayConfig = config, MegaBoss = new() };
 

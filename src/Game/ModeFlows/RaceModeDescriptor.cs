@@ -1,7 +1,7 @@
 using Proto;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-public sealed partial class RaceModeDescriptor : MultiplayerModeDescriptor
+public sealed class RaceModeDescriptor : MultiplayerModeDescriptor
 {
     public override GameModeType GetGameModeId() => GameModeType.RaceMode;
 
@@ -17,4 +17,10 @@ public sealed partial class RaceModeDescriptor : MultiplayerModeDescriptor
         LevelConfigDef levelConfig,
         GameModeClientFlow? flow
     ) => new GameModeRace(levelGo, config, this, levelConfig, flow);
+
+    public override void OnLevelEnded(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties) =>
+        EndRankedMatch(flow, gameModeInstance, gameOverProperties, "Race Mode Ended");
+
+    public override void OnLevelEndedDev(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties) =>
+        EndRankedDevMatch(flow, gameModeInstance, gameOverProperties);
 }
