@@ -203,11 +203,10 @@ internal static class Program
         else if (options.GetValue(Options.Screenshot) is not null)
             StartGame();
         else
-            PreparationScreen.ShowIfNeeded(() =>
-            {
-                BackgroundPreparation.StartIfNeeded();
-                StartGame();
-            });
+        {
+            BackgroundPreparation.StartIfNeeded();
+            StartGame();
+        }
         return true;
     }
 
