@@ -2,6 +2,7 @@ using System.Text.Json;
 using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Content.Configuration;
+using Brightoak.Content.Maps;
 using Proto;
 
 public class DefinitionFilesTests : GameTest
@@ -32,6 +33,8 @@ public class DefinitionFilesTests : GameTest
                 Compare<CharacterDef>(name, Def());
             else if (name.StartsWith("Spells/"))
                 Compare<SpellDef>(name, Def());
+            else if (name.StartsWith("Levels/") && JsonDocument.Parse(text, options).RootElement.TryGetProperty("Rules", out var rules))
+                Compare<LevelConfigDef>(name, rules.GetRawText());
             else if (name == "passives.json")
                 Compare<PassivesDef>(name, text);
             else if (name == "World/gamemodes.json")
@@ -39,6 +42,7 @@ public class DefinitionFilesTests : GameTest
             else if (name == "World/gear.json")
                 Compare<GearItemsDef>(name, text);
         }
+        Compare<MiniCutDef[]>("the victory", Json.Write<MiniCutDef[]>([LevelMiniCuts.Victory()]));
 
         static void Compare<T>(string name, string text)
         {

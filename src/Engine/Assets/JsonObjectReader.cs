@@ -16,7 +16,8 @@ internal sealed class JsonObjectReader(JsonSerializerOptions options)
 {
     private sealed record Member(int Index, Type Type, Action<object, object?> Set);
 
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> s_members = new();
+    /// <summary>Null for types that are left to the serializer.</summary>
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>?> s_members = new();
 
     private readonly bool _isStrict = options.UnmappedMemberHandling == JsonUnmappedMemberHandling.Disallow;
 
@@ -75,22 +76,14 @@ internal sealed class JsonObjectReader(JsonSerializerOptions options)
             && type.GetGenericArguments() is [var key, var item]
         )
             return ReadDictionary(ref reader, key, item, (IDictionary)Activator.CreateInstance(type)!);
-        return IsPlain(type) ? ReadObject(ref reader, type) : JsonSerializer.Deserialize(ref reader, type, options);
+        return s_members.GetOrAdd(type, FindMembers) is { } members
+            ? ReadObject(ref reader, type, members)
+            : JsonSerializer.Deserialize(ref reader, type, options);
     }
 
-    /// <summary>Whether an object consists of its public fields and properties. All others are left to the serializer and its converters.</summary>
-    private bool IsPlain(Type type) =>
-        type is { IsClass: true, IsAbstract: false }
-        && !type.IsDefined(typeof(JsonAttribute), true)
-        && !typeof(IEnumerable).IsAssignableFrom(type)
-        && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
-        && !options.Converters.Any(converter => converter.CanConvert(type))
-        && type.GetConstructor(Type.EmptyTypes) is not null;
-
-    private object ReadObject(ref Utf8JsonReader reader, Type type)
+    private object ReadObject(ref Utf8JsonReader reader, Type type, Dictionary<string, Member> members)
     {
         Expect(ref reader, JsonTokenType.StartObject);
-        var members = s_members.GetOrAdd(type, FindMembers);
         var made = Activator.CreateInstance(type)!;
         Span<bool> seen = stackalloc bool[members.Count];
         while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
@@ -169,17 +162,26 @@ internal sealed class JsonObjectReader(JsonSerializerOptions options)
             throw new JsonException();
     }
 
-    /// <summary>A type with other attributes or members than this reader knows is refused.</summary>
-    private static Dictionary<string, Member> FindMembers(Type type)
+    /// <summary>Describes an object that consists of its public fields and properties. Anything else needs the serializer.</summary>
+    private static Dictionary<string, Member>? FindMembers(Type type)
     {
+        if (
+            type is not { IsClass: true, IsAbstract: false }
+            || type.IsDefined(typeof(JsonAttribute), true)
+            || typeof(IEnumerable).IsAssignableFrom(type)
+            || type.Namespace?.StartsWith("System", StringComparison.Ordinal) == true
+            || type.GetConstructor(Type.EmptyTypes) is null
+        )
+            return null;
+
         var members = new Dictionary<string, Member>();
         foreach (var member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public))
         {
             if (member.GetCustomAttribute<JsonAttribute>() is { } attribute)
             {
-                if (attribute is not JsonIgnoreAttribute { Condition: JsonIgnoreCondition.Always })
-                    throw new NotSupportedException();
-                continue;
+                if (attribute is JsonIgnoreAttribute { Condition: JsonIgnoreCondition.Always })
+                    continue;
+                return null;
             }
             if (member is FieldInfo { IsInitOnly: false } field)
                 members.Add(field.Name, new Member(members.Count, field.FieldType, field.SetValue));
