@@ -205,6 +205,8 @@ internal static class Program
         else
         {
             BackgroundPreparation.StartIfNeeded();
+            // Not for developers' scenes and screenshots, which would wait after each change of the art.
+            InitScene.FinishMenuArt = Preparation.FinishMenus;
             StartGame();
         }
         return true;

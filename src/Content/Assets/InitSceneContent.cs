@@ -7,7 +7,6 @@ public static class InitSceneContent
     public static void Register()
     {
         InitScene.LoadCharacterAssets = DefinitionFiles.ReadCatalogue;
-        InitScene.FinishMenuArt = Preparation.FinishMenus;
         InitScene.AddPart(AddAudio);
         InitScene.AddPart(AddPoolsAndFloatingTexts);
     }
