@@ -80,6 +80,22 @@ public sealed class HudTests : GuidedTest
     }
 
     [Fact]
+    public void A_portrait_tells_when_its_hero_is_hurt_and_when_the_power_is_ready()
+    {
+        var portrait = Bar.LevelHeroPortraits[1];
+        var hero = OnServer.Squad.HeroWithId(portrait.Hero!.TypeId)!;
+        foreach (var (health, charge) in new[] { (1, 0.2f), (0.05f, 1), (0.5f, 0.2f) })
+        {
+            hero.SetHitpointsFraction(health, "test");
+            hero.SetChargeNormalised(charge);
+            Frames(30);
+            Assert.Equal((health < 0.25f, charge == 1), (Shows("hud_hurt"), Shows("hud_ready")));
+        }
+
+        bool Shows(string art) => PartsOf<UiImage>(portrait).Exists(image => image.Enabled && image.Object.Name == art);
+    }
+
+    [Fact]
     public void What_cant_be_used_yet_shakes_when_it_is_tapped()
     {
         var portrait = Bar.LevelHeroPortraits[0];
