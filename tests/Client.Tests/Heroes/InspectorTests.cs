@@ -150,6 +150,10 @@ public class InspectorTests : CollectionTest
         WaitForModal<SelectHeroSkinModal>();
 
         Click(Shown<SelectSkinCard>().Single(card => card.SkinId == HeroSkinId.OthoFrozen));
+        Assert.Single(
+            PartsOf<UiImage>(WaitForModal<SelectHeroSkinModal>()),
+            static image => image is { Object.Name: "rounded", Enabled: true }
+        );
         Press("Use skin");
 
         Until(() => Player.MetaGame.GetSkinId(Otho.Id, Otho.Skin) == HeroSkinId.OthoFrozen);
