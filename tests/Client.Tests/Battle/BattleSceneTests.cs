@@ -87,6 +87,7 @@ public sealed class BattleSceneTests : BattleSceneTest
         var bars = PartsOf<LevelUiHealthBar>(Scene.LevelUi.CastleConquestUi())
             .ConvertAll(static bar => bar._healthBarFront!.Object.Rect.Size.x);
         Assert.InRange(bars[0] / bars[2], 0.4f, 0.5f);
+        Assert.Equal(Player.DisplayName, PartsOf<Label>(Scene.LevelUi.CastleConquestUi())[0].Text);
 
         Scene.SendMultiplayerEmote(EmoteId.EmoteHappy);
         Seconds(0.2f);
@@ -94,6 +95,15 @@ public sealed class BattleSceneTests : BattleSceneTest
 
         BattleServer.GameMode.OnInactivityForfeit(CombatMaths.TeamId.HeroesA);
         Until(() => ShownTexts().Contains(LocalizationEntries.GM_OPPONENT_INACTIVITY_FORFEIT.GetLocalizedString()));
+    }
+
+    [Fact]
+    public void EachRacersNameStandsOverTheirTrack()
+    {
+        Start();
+        new DevBattle(GameModeType.RaceMode) { TakesSecondSeat = true }.Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        Assert.Equal(Player.DisplayName, PartsOf<Label>(Scene.LevelUi.RaceModeUi())[^1].Text);
     }
 
     [Fact]
@@ -169,7 +179,7 @@ public sealed class BattleSceneTests : BattleSceneTest
     {
         Start();
         var settings = Player.GameConfiguration!.DynamicMetaGameSetup.InactivityForfeiting;
-        settings.InactivityForfeitTime = 5;
+        settings.InactivityForfeitTime = 8;
         settings.InactivityWarningTimes.Clear();
         settings.InactivityWarningTimes.Add(2);
         new DevBattle(GameModeType.CastleConquest).Start();
@@ -177,7 +187,11 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
-        Assert.Contains(All<Label>(), static label => label.Text.Contains("you may forfeit"));
+        Warning()!.Text = "";
+        // Back again, and away once more.
+        Scene.LocalPlayer!.UserActivityTimer.OnAction();
+        Seconds(4);
+        Assert.NotNull(Warning());
         Assert.False(original.ExecutedInactivityForfeit);
 
         Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
@@ -185,6 +199,8 @@ public sealed class BattleSceneTests : BattleSceneTest
         Assert.True(BattleServer.GameMode.IsGameOver);
         Assert.False(CombatMaths.IsTeamInMask(original.Team, BattleServer.GameMode.WinningTeam));
         WaitUntilBack();
+
+        static Label? Warning() => All<Label>().Find(static label => label.Text.Contains("you may forfeit"));
     }
 
     [Fact]

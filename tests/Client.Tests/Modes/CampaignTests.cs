@@ -135,6 +135,20 @@ public sealed class CampaignTests : ModeFlowTest
     {
         StartWithoutGuidance(SampleAccount.Veteran);
         var world = Show<CampaignPanel>();
+        // Each kind of level has a marker of its own.
+        world.PushStack(
+            world.PreparePoiPanel(
+                Player.GameConfiguration.Campaign.Pois.MaxBy(static area =>
+                    area.Levels.DistinctBy(static level => level.LevelType).Count()
+                )!
+            )
+        );
+        Frames(10);
+        var markers = Map.LevelButtons.Select(static level => (level.LevelDef.LevelType, PartsOf<ImageHost>(level)[0].Sprite)).ToHashSet();
+        Assert.Equal(
+            (Map.LevelButtons.Select(static level => level.LevelDef.LevelType).Distinct().Count(), true),
+            (markers.DistinctBy(static marker => marker.Sprite).Count(), markers.Count > 1)
+        );
         world.PushStack(world.PreparePoiPanel(Player.MetaGame.GetAreaById("endless")!));
         Frames(10);
         Map.StartLevel(Map.LevelButtons[0].LevelDef, 1, false);
