@@ -18,6 +18,9 @@ public static class EventTable
     public const uint TowerArea = 7;
     public const uint ShopArea = 8;
 
+    /// <summary>From which on events are open.</summary>
+    public const int PlayerLevel = 6;
+
     private const int CheckpointsPerLevel = 5;
 
     /// <summary>The origin ids, which triggers name.</summary>

@@ -13,6 +13,8 @@ public static class MapIds
     public const string Boss = "modes/boss";
     public const string TrollBoss = "modes/boss_troll";
     public const string ShadeBoss = "modes/boss_shade";
+    public const string PsionBoss = "modes/boss_psion";
+    public const string ScaledBoss = "modes/boss_scaled";
     public const string Castle = "modes/castle";
     public const string Race = "modes/race";
     public const string JungleRace = "modes/race_jungle";

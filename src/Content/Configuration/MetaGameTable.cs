@@ -239,7 +239,7 @@ internal static class MetaGameTable
             3 => [FeatureId.Expedition, FeatureId.AutoEquip],
             4 => [FeatureId.ArenaMenu, FeatureId.MiniEvent],
             5 => [FeatureId.ElementalDungeon, FeatureId.DailyDungeons],
-            6 => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
+            EventTable.PlayerLevel => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
             7 => [FeatureId.Clan, FeatureId.CampaignCoop],
             SoulTable.PlayerLevel => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls, FeatureId.SoulsAndDeeperDungeons],
             _ => [],

@@ -10,14 +10,18 @@ internal static class QuestTable
     /// <summary>This many lines of campaign quests run side by side; within a line each opens the next.</summary>
     private const int CampaignLines = 6;
 
+    /// <summary>Each third one hunts a family, all of which come into the event's wave challenge.</summary>
     private static readonly (string Id, QuestGoal Goal)[] s_missions =
     [
         ("event_levels", Wins(GameMode.EventCampaign, 2)),
         ("event_waves", Plays(GameMode.WaveChallenge, 1)),
+        ("event_psions", Hunt(CharacterTrait.Psions, 10)),
         ("event_bots", Wins(GameMode.BotBattle, 2)),
         ("event_enemies", Count(QuestType.KillCountTotal, 60)),
+        ("event_scaled", Hunt(CharacterTrait.Scaled, 10)),
         ("event_energy", Count(QuestType.EnergySpent, 20)),
         ("event_chests", Count(QuestType.ChestsOpened, 4)),
+        ("event_restless", Hunt(CharacterTrait.Restless, 10)),
     ];
 
     /// <summary>The three missions of an event's day.</summary>
@@ -120,6 +124,9 @@ internal static class QuestTable
             (Count(QuestType.ReachedPlayerLevel, 15), Prizes.Gems(150)),
             (Clear(CampaignTable.FourthArea, 1), Prizes.Gems(125)),
             (Clear(CampaignTable.FifthArea, 1), Prizes.Gems(150)),
+            (Hunt(CharacterTrait.Psions, 60), Prizes.Gems(60)),
+            (Hunt(CharacterTrait.Scaled, 60), Prizes.Gems(60)),
+            (Hunt(CharacterTrait.Restless, 120), Prizes.Gems(60)),
         ];
 
     private static void AddPointQuests(Quests table, QuestCategory category, QuestGoal[] goals, Prize[] rewards)
@@ -161,6 +168,13 @@ internal static class QuestTable
     }
 
     public static QuestGoal Count(QuestType type, int target) => new() { Type = type, IntValue = target };
+
+    public static QuestGoal Hunt(CharacterTrait family, int count) =>
+        new()
+        {
+            Type = QuestType.KillCountTrait,
+            KillCount = new() { EnemyTrait = { family }, Count = count },
+        };
 
     private static QuestGoal Plays(GameMode mode, int times) =>
         new()

@@ -50,12 +50,18 @@ public static class Roster
         new(SpellTypeId.HealOasis, 5, Rare),
         new(SpellTypeId.Golems, 6, Epic),
         new(SpellTypeId.Daze, 7, Common),
+        new(SpellTypeId.SprintSpell, 7, Common),
         new(SpellTypeId.Poison, 8, Rare),
         new(SpellTypeId.Tornado, 9, Epic),
+        new(SpellTypeId.WeakenSpell, 9, Rare),
         new(SpellTypeId.Rage, 10, Rare),
         new(SpellTypeId.RemoveDebuffsSpell, 11, Rare),
+        new(SpellTypeId.Revenge, 11, Rare),
         new(SpellTypeId.Earthquake, 12, Rare),
+        new(SpellTypeId.VampiricBlastSpell, 12, Epic),
         new(SpellTypeId.MeteorSpell, 13, Epic),
+        new(SpellTypeId.BoneCurseSpell, 13, Epic),
+        new(SpellTypeId.PhaseSpell, 14, Rare),
     ];
 
     public static IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
