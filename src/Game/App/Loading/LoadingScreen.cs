@@ -1,4 +1,5 @@
 using System.Collections;
+using Brightoak.UI;
 using CharacterAssets;
 
 /// <summary>Covers every scene change. Its fade and its spinner count frames, because frames are long and uneven during a load.</summary>
@@ -34,7 +35,7 @@ public sealed partial class LoadingScreen : Component
     private LocalizedRichText _hintBody = null!;
     private SceneObject _cloudGameGroup = null!;
     private Hints _hints = new();
-    private Handle<Sprite>? _hintIconLoad;
+    private SpriteLoad? _hintIconLoad;
     private float _spinnerTimer;
     private bool _screenIsVisible;
     private int _showCount;
@@ -120,12 +121,8 @@ public sealed partial class LoadingScreen : Component
         }
         else if (hint is { Icon.Length: > 0 })
         {
-            _hintIconLoad = Assets.Load<Sprite>(hint.Icon);
-            _hintIconLoad.Completed += load =>
-            {
-                if (load == _hintIconLoad)
-                    SetHintIcon(load.Result);
-            };
+            _hintIconLoad = new SpriteLoad(hint.Icon);
+            _hintIconLoad.Then(load => SetHintIcon(load.Sprite));
         }
         var hasTitle = title?.IsValid() == true;
         _hintDivider.Object.SetActive(hasTitle && hint?.LocalizedBody?.IsValid() == true);
