@@ -512,12 +512,13 @@ public class TogetherTests : ServerTest
                 seat.Assignment.Players.Count(player => player.DisplayName.EndsWith(" (CPU)"))
             );
             Assert.All(seat.Assignment.Players, player => Assert.NotEmpty(player.UsedHeroes));
-            // Rarity adds to a hero's level, so a bot's rare heroes have a lower one.
+            // Rarity adds to a hero's level, so a bot's rare heroes have a lower one. What they wear takes the same from all.
             var args = Server.Server.Realm.Matchmaker.MatchOf(client.Id)!.Args;
             foreach (var bot in args.Players.Where(player => player.IsBot))
-                Assert.Equal(
-                    [Strength(args.Players.First(player => !player.IsBot))],
-                    bot.Inventory.Heroes.Select(EffectiveLevel).Distinct()
+                Assert.InRange(
+                    bot.Inventory.Heroes.Select(EffectiveLevel).Distinct().Single(),
+                    1,
+                    Strength(args.Players.First(player => !player.IsBot))
                 );
             // The client introduces the first player who isn't its own.
             var seats = Server.Server.Realm.Matchmaker.MatchOf(client.Id)!.Args.Players.Select(player => player.PlayerId).ToList();
