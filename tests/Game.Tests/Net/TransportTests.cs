@@ -220,6 +220,45 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
+    /// <summary>A battle's result goes out right before its end.</summary>
+    [Theory]
+    [InlineData("udp")]
+    [InlineData("tcp")]
+    public void WhatWasSentBeforeTheDisconnectStillArrives(string kind)
+    {
+        var sizes = Enumerable.Range(1, 50).Select(static i => i * 200).ToList();
+        var received = new List<int>();
+        var server = Listen(kind);
+        var client = Connect(kind, PortOf(server));
+        RunUntil(IsOver, "the disconnect");
+        Assert.Equal(sizes, received);
+        server.Close();
+
+        bool IsOver()
+        {
+            EventType type = default;
+            IConnectionId? peer = null;
+            ArraySegment<byte> data = default;
+            server.Update();
+            while (server.GetNextMessage(ref type, ref peer, ref data))
+            {
+                if (type != EventType.ConnectEvent)
+                    continue;
+                Assert.All(sizes, size => Assert.Equal(IServerTransport.SendError.Ok, server.Send(peer!, new byte[size])));
+                server.Disconnect(peer!);
+            }
+            client.Update();
+            while (client.GetNextMessage(ref type, ref data) && type != EventType.Nothing)
+            {
+                if (type == EventType.DataEvent)
+                    received.Add(data.Count);
+                else if (type != EventType.ConnectEvent)
+                    return true;
+            }
+            return false;
+        }
+    }
+
     [Fact]
     public void RoomForConnectionsIsLimited()
     {

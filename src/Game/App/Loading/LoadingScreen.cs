@@ -81,6 +81,14 @@ public sealed partial class LoadingScreen : Component
         SetProgress(1);
     }
 
+    /// <summary>The filled part of the bar, from 0 to 1.</summary>
+    public void SetProgress(float fill)
+    {
+        var bar = _loadingSceneProgressBarImage.Object.Rect;
+        bar.AnchorMax = new Vec2(fill, bar.AnchorMax.y);
+        _loadingSceneProgressBarImage.Enabled = fill > 0;
+    }
+
     /// <summary>Fades the screen out. Gives up if the screen is shown again meanwhile.</summary>
     public IEnumerator HideScreenAsync()
     {
@@ -141,13 +149,6 @@ public sealed partial class LoadingScreen : Component
     }
 
     protected override void OnDestroyed() => ReleaseImages();
-
-    private void SetProgress(float fill)
-    {
-        var bar = _loadingSceneProgressBarImage.Object.Rect;
-        bar.AnchorMax = new Vec2(fill, bar.AnchorMax.y);
-        _loadingSceneProgressBarImage.Enabled = fill > 0;
-    }
 
     private void SetHintIcon(Sprite? sprite)
     {
