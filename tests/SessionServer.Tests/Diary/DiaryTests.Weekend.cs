@@ -55,8 +55,11 @@ public sealed partial class DiaryTests
     {
         var heroes = _anna.Inventory.Heroes;
         var (first, second) = (heroes[0], heroes[1]);
-        foreach (var _ in new[] { 1, 2 })
-            Do(_anna, "level_up_gear", new LevelUpGearRequest { GearUid = first.Gear[3].Uid }, $"{first.Gear[3].Id}");
+        Do(_anna, "level_up_gear", new LevelUpGearRequest { GearUid = first.Gear[3].Uid }, $"{first.Gear[3].Id}");
+        // Common gear has five levels.
+        var common = _anna.Inventory.GearOwned[0];
+        foreach (var _ in new[] { 1, 2, 3, 4, 5 })
+            Do(_anna, "level_up_gear", new LevelUpGearRequest { GearUid = common.Uid }, $"{common.Id}");
         Do(_anna, "unequip_gear", new UnequipGearRequest { HeroId = second.Id, SlotIndex = 0 });
         foreach (var slot in new[] { 0, 1 })
             Do(
@@ -127,5 +130,6 @@ public sealed partial class DiaryTests
             Do(_ben, "deeper_dungeon_reset_timers");
         }
         _deeds.Explore(_ben, deeper);
+        _deeds.Explore(_ben, new() { DeeperFloor = 3 });
     }
 }
