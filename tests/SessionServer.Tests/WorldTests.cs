@@ -47,6 +47,14 @@ public class WorldTests
         ),
         (world => world.Config.Heroes.Heroes_[1].Passives.RemoveAt(0), "heroes.heroes[1].passives: has 3 entries instead of 4 (Raebert)"),
         (
+            world => world.Config.LeaderboardPayouts.Payouts[0].PayoutForType[1].PlayerLevelRange[0]++,
+            "leaderboard_payouts.payouts[0].payout_for_type: TypeSolo needs exactly one tier for each player level"
+        ),
+        (
+            world => world.Config.BotBattles.BotBattleEvents[0].Levels[4].BotTeam.Heroes[0].Passives[0].PassiveId = PassiveId.ExtraArrows,
+            "bot_battles.bot_battle_events[0].levels[4].bot_team.heroes[0].passives: has a skill that the hero can't learn"
+        ),
+        (
             world => world.Config.Heroes.Heroes_[3].Passives[0] = PassiveId.TrickShot,
             "heroes.heroes[3].passives: more than one uses an ability of its own, and only the first would work (Adaline)"
         ),

@@ -14,6 +14,7 @@ public enum Landscape
     Tower,
     Keep,
     Spire,
+    Grotto,
     Storm,
     Blossom,
     Night,

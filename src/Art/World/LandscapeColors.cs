@@ -42,6 +42,7 @@ public static class LandscapeColors
             new(252, 0.48f, 0.66f, 0.2f),
             new(132, 0.72f, 0.74f, 1)
         ),
+        [Landscape.Grotto] = new(new(216, 0.82f, 0.5f, 0.2f), new(172, 0.85f, 0.9f), new(204, 0.5f, 0.8f, 0.2f), new(184, 1.05f, 1.02f, 1)),
         [Landscape.Storm] = new(new(112, 0.7f, 0.86f), new(136, 0.85f, 0.86f), new(26, 0.9f, 0.76f), new(206, 0.7f, 0.86f, 1)),
         [Landscape.Blossom] = new(new(92, 0.62f, 1.08f), new(124, 0.75f, 1.04f), new(26, 0.42f, 1.02f), new(192, 0.7f, 1.06f, 1)),
         [Landscape.Night] = new(new(104, 0.8f, 0.98f), new(122, 0.95f, 1), new(30, 0.7f, 0.98f), new(200, 1, 1.1f, 1)),
@@ -66,6 +67,7 @@ public static class LandscapeColors
         [Landscape.Tower] = new(0xB4, 0xDC, 0xFF),
         [Landscape.Keep] = new(0xC4, 0xC8, 0xDC),
         [Landscape.Spire] = new(0xA4, 0x98, 0xC8),
+        [Landscape.Grotto] = new(0xA0, 0xC4, 0xDC),
         [Landscape.Blossom] = new(0xFF, 0xF2, 0xF4),
         [Landscape.Beach] = new(0xFF, 0xF0, 0xD4),
     };

@@ -240,12 +240,14 @@ public static class CampaignTable
         foreach (var (index, map) in s_eventMaps.Index())
         {
             var enemies = Curves.LadderLevel(index);
-            AddLevel(
+            var level = AddLevel(
                 area,
                 map,
                 index == s_eventMaps.Length - 1 ? ChestTable.Double : ChestTable.Level,
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
-            ).DisableCoop = true;
+            );
+            level.DisableCoop = true;
+            level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";
         }
         return area;
     }

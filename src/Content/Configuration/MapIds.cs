@@ -8,6 +8,7 @@ public static class MapIds
 {
     public const string School = "school/training_ground";
     public const string Dungeon = "modes/dungeon";
+    public const string WaterDungeon = "modes/dungeon_water";
     public const string Endless = "modes/endless";
     public const string Waves = "modes/waves";
     public const string Boss = "modes/boss";

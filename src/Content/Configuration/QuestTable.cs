@@ -44,6 +44,7 @@ internal static class QuestTable
             [Prizes.Gold(800), Prizes.Gems(40), Prizes.Chest(ChestTable.Gear), Prizes.Gems(80), Prizes.Chest(ChestTable.Triple)]
         );
         AddCampaignQuests(table);
+        AddHonours(table);
         table.Quests_.Add(
             s_missions.Select(mission => new QuestDefinition
             {
@@ -148,6 +149,45 @@ internal static class QuestTable
             var quest = Add(table, set, new QuestDefinition { Goal = goal, Prize = prize });
             if (set.Quests.Count > CampaignLines)
                 quest.RequiredQuestsCompleted.Add(set.Quests[^(CampaignLines + 1)].Id);
+        }
+    }
+
+    /// <summary>Two further lines of campaign quests, for an icon or a frame each. They begin early, so that there is soon something to show.</summary>
+    private static void AddHonours(Quests table)
+    {
+        (QuestGoal Goal, Prize Prize)[][] lines =
+        [
+            [
+                (Clear(CampaignTable.FirstArea, 1), Prizes.Frame(PlayerIconFrameId.WorldTreeLeaves)),
+                (Clear(CampaignTable.SecondArea, 1), Prizes.Icon(PlayerIconId.MoonlightVillain)),
+                (Clear(CampaignTable.ThirdArea, 1), Prizes.Frame(PlayerIconFrameId.GoldenThorns)),
+                (Clear(CampaignTable.FourthArea, 1), Prizes.Icon(PlayerIconId.VillainCaravanOfSouls)),
+                (Clear(CampaignTable.FifthArea, 1), Prizes.Frame(PlayerIconFrameId.LichLight)),
+                (Clear(CampaignTable.FifthArea, 2), Prizes.Icon(PlayerIconId.VillainHallsOfTheDead)),
+            ],
+            [
+                (Count(QuestType.KillCountTotal, 500), Prizes.Icon(PlayerIconId.VillainBattleForSouthmarsh)),
+                (Count(QuestType.TotalArenaMatchesWon, 10), Prizes.Frame(PlayerIconFrameId.KnightsArmor)),
+                (Wins(GameMode.ElementalDungeon, 15), Prizes.Frame(PlayerIconFrameId.RuneStone)),
+                (Count(QuestType.MegaBossesDefeated, 3), Prizes.Frame(PlayerIconFrameId.FourSkulls)),
+            ],
+        ];
+        var campaign = table.FixedQuests.First(set => set.Category == QuestCategory.Campaign);
+        foreach (var (line, quests) in lines.Index())
+        foreach (var (index, (goal, prize)) in quests.Index())
+        {
+            var quest = new FixedQuest { Id = $"honour_{line + 1}_{index + 1}" };
+            if (index > 0)
+                quest.RequiredQuestsCompleted.Add($"honour_{line + 1}_{index}");
+            campaign.Quests.Add(quest);
+            table.Quests_.Add(
+                new QuestDefinition
+                {
+                    Id = quest.Id,
+                    Goal = goal,
+                    Prize = prize,
+                }
+            );
         }
     }
 

@@ -42,6 +42,7 @@ public sealed partial class MapCompiler
         [Landscape.Tower] = ["patch_light", "patch_dark"],
         [Landscape.Keep] = ["tuft", "tuft_light", "tuft_thick", "patch_light", "patch_light", "patch_dark", "pebbles", "bones"],
         [Landscape.Spire] = ["crack", "crack", "tuft_thick", "patch_dark", "pebbles", "bones", "bones", "mushrooms", "web"],
+        [Landscape.Grotto] = ["crack", "tuft_thick", "fern", "patch_light", "patch_light", "patch_dark", "pebbles", "pebbles"],
         [Landscape.Storm] = ["tuft", "tuft", "tuft_light", "tuft_thick", "clover", "fern", "mushrooms", "puddle"],
         [Landscape.Blossom] = ["petals", "petals", "petals", "tuft", "tuft_light", "clover", "flower_1", "flower_3"],
         [Landscape.Beach] = ["patch_light", "patch_light", "tuft_thick", "pebbles", "pebbles", "shells", "starfish"],

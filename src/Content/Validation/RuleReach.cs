@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Brightoak.Art;
 using Brightoak.Content.Configuration;
 using Brightoak.Content.Maps;
 using Brightoak.Content.Sound;
@@ -15,7 +16,14 @@ namespace Brightoak.Content.Validation;
 internal sealed class RuleReach
 {
     /// <summary>What stays unmet on purpose, and why.</summary>
-    private static readonly (string Reason, object[] Things)[] s_leftOut = [];
+    private static readonly (string Reason, object[] Things)[] s_leftOut =
+    [
+        ("plain bands, which nobody could tell apart", [.. Frames().Where(frame => !MenuArt.HasFrame($"{frame}"))]),
+        (
+            "heroes whom nobody can own, and costumes that a portrait doesn't show",
+            [.. Icons().Where(icon => !MenuArt.HasSitter($"{icon}"))]
+        ),
+    ];
 
     private readonly Dictionary<string, object> _definitions = new(StringComparer.OrdinalIgnoreCase);
     private readonly HashSet<string> _followed = new(StringComparer.OrdinalIgnoreCase);
@@ -35,6 +43,9 @@ internal sealed class RuleReach
         foreach (var hero in world.Config.Heroes.Heroes_)
         {
             Follow($"{hero.Id}");
+            // Each hero brings a portrait along.
+            if (Enum.TryParse<PlayerIconId>($"{hero.Id}", out var icon))
+                _met.Add(icon);
             foreach (var passive in hero.Passives.SelectMany(id => passives[id]))
                 Meet(passive);
         }
@@ -46,6 +57,7 @@ internal sealed class RuleReach
             Follow(name);
 
         _met.UnionWith(values.Select(value => value.Value).Where(value => value is PlayerIconId or PlayerIconFrameId));
+        _met.UnionWith(ShopTable.PedlarGoods);
         MeetSounds(world);
     }
 
@@ -65,6 +77,11 @@ internal sealed class RuleReach
             .. Unmet("frames", Enum.GetValues<PlayerIconFrameId>()),
             .. Unmet("songs and ambiences", SoundsOfPlaces().Select(choice => choice.Sound)),
         ];
+
+    private static IEnumerable<object> Frames() => Enum.GetValues<PlayerIconFrameId>().Cast<object>();
+
+    private static IEnumerable<object> Icons() =>
+        Enum.GetValues<PlayerIconId>().Where(icon => Roster.Heroes.All(hero => $"{hero.Id}" != $"{icon}")).Cast<object>();
 
     private IEnumerable<Problem> Unmet<T>(string path, IEnumerable<T> offered) =>
         from thing in offered.Distinct()
