@@ -231,7 +231,7 @@ internal static partial class ShopTable
             // From the banner's middle to the right of the countdown.
             RectTransform = new()
             {
-                Pos = new() { X = 18, Y = -44 },
+                Pos = new() { X = 4, Y = -44 },
             },
         };
 
