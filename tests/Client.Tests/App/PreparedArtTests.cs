@@ -20,7 +20,7 @@ public sealed class PreparedArtTests : AppTest
             Assert.True(PreparedFile.Unpack(file));
 
             var art = new DiskStore(Path.Combine(App.CacheFolder, "art"), ArtCatalogue.Version);
-            Assert.Empty(PreparedFile.Sprites.Where(name => !art.Has($"bitmap-{name}")));
+            Assert.DoesNotContain(PreparedFile.Sprites, name => !art.Has($"bitmap-{name}"));
             Assert.True(new DiskStore(Path.Combine(App.CacheFolder, "maps"), LevelMaps.Version).Has("pack"));
             Assert.False(PreparedFile.Unpack(file));
         }
