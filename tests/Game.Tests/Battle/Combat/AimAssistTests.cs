@@ -147,6 +147,26 @@ public sealed class AimAssistTests : SkirmishTest
         Assert.Equal([_named["giant"], _named["frail"], _named["wounded"]], caught);
     }
 
+    [Fact]
+    public void AConeThatReachesOnlyWithItsCornersKeepsItsTarget()
+    {
+        var cone = new CatchArea
+        {
+            AreaShape = CatchArea.Shape.Cone,
+            ConeAngle = 70,
+            ConeLength = _named["near"].BodyShape.GetDistanceToRim(Source.Position) - 5,
+        };
+        var aim = Aim(
+            new() { AimUsage = AimUsageModifier.AsAimDirection },
+            cone,
+            new AimAssistDef { Selection = TargetSelectionType.MaximizeTargetCount }
+        );
+
+        List<CharacterGo> caught = [];
+        Targeting.GetCharactersInCatchArea(Source, TargetFilterDef.Default, aim, cone, true, ref caught);
+        Assert.Equal([_named["near"]], caught);
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 0)]

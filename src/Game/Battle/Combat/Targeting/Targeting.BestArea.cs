@@ -116,7 +116,11 @@ public static partial class Targeting
             bestCount = count;
             centroid = sum / count;
         }
-        return best.IsNone() || request.At(centroid) is var centred && centred.IsNone() ? best : centred;
+        if (best.IsNone())
+            return best;
+        // The corners of the area reach further than its middle, so turning it towards distant targets can lose them all.
+        var centred = request.At(centroid);
+        return targets.Exists(target => DoesCatchAreaContainCharacter(target, centred, centred.CustomCatchArea)) ? centred : best;
     }
 
     /// <summary>Treats a path as a straight band from the source.</summary>
