@@ -32,6 +32,8 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     /// <summary>A ring under the feet in the colour of the character's side. Buildings have none.</summary>
     private SpriteDrawer? _sideMark;
 
+    private AttackStreak? _attackStreak;
+
     /// <summary>On both sides, but only a client's loads sprites.</summary>
     public CharacterRenderer Renderer
     {
@@ -251,6 +253,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             // From now on it is hidden and shown with the sprite.
             _sideMark.Enabled = true;
         }
+        _attackStreak = new AttackStreak(_character);
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
         _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 100);
         _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
@@ -297,6 +300,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     {
         var isDead = _character.IsDead();
         _sideMark?.Color = _sideMark.Color.WithAlpha(isDead ? 0 : SideMarkAlpha * _charRender.Alpha);
+        _attackStreak?.Update(_uiOwnerAttitude);
         if (!isDead)
             UpdateChargeIndicator();
     }
