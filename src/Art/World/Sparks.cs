@@ -263,7 +263,7 @@ internal static class Sparks
         using var fade = SKShader.CreateRadialGradient(
             new SKPoint(0, 0),
             0.95f,
-            [SKColors.White.WithAlpha(25), SKColors.White.WithAlpha(110)],
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(75)],
             [0.4f, 1],
             SKShaderTileMode.Clamp
         );

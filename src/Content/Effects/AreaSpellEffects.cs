@@ -264,7 +264,7 @@ internal static class AreaSpellEffects
     private static void Grove(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
-        fx.Sprite("fx_circle", 250).Every(12).Turn(0, 360).Tint("5FD04A", 0.8f).Fits().In(Depth.Ground);
+        fx.Sprite("fx_circle", 250).Every(12).Turn(0, 360).Tint("5FD04A", 0.45f).Fits().In(Depth.Ground);
         fx.Particles("fx_leaf")
             .Stream(16)
             .Around(110)
