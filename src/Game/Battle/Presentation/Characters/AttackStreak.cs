@@ -10,9 +10,9 @@ public sealed class AttackStreak
     private const float ShootTime = 0.2f,
         FadeTime = 0.6f;
 
-    private const float TailWidth = 30,
-        HeadSize = 46,
-        Alpha = 0.8f;
+    private const float TailWidth = 34,
+        HeadSize = 54,
+        Alpha = 0.85f;
 
     /// <summary>Nearer than this, bodies cover the ground between the two, so the arrow flies at the height of their chests.</summary>
     private const float CloseDistance = 190;
@@ -22,7 +22,7 @@ public sealed class AttackStreak
 
     private static readonly Color s_friend = new(0.25f, 0.7f, 1),
         s_foe = new(1, 0.28f, 0.2f),
-        s_help = new(0.35f, 0.95f, 0.3f);
+        s_help = new(0.35f, 0.95f, 0.3f, 0.6f);
 
     private readonly CharacterGo _attacker;
     private readonly Transform _pivot;
@@ -35,8 +35,8 @@ public sealed class AttackStreak
     {
         _attacker = attacker;
         _pivot = New("Attack streak", attacker.Transform).Transform;
-        _tail = Part("Tail", "Art/fx_trail");
-        _head = Part("Head", "Art/fx_arrowhead");
+        _tail = Part("Tail", "Art/fx_aim_tail");
+        _head = Part("Head", "Art/fx_aim_head");
         _head.Transform.LocalScale = Vec3.One * (HeadSize / _head.Sprite!.Rect.width);
         _pivot.Object.SetActive(false);
     }
@@ -88,10 +88,10 @@ public sealed class AttackStreak
         var tip = reach * Easing.QuadEaseOut(MathF.Min(_time / ShootTime, 1));
         _pivot.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(way) * MathTools.RadToDeg);
         _head.Transform.LocalPosition = new Vec3(tip - HeadSize / 2, 0, 0);
-        var length = MathF.Max(1, tip - HeadSize * 0.6f);
+        var length = MathF.Max(1, tip - HeadSize * 0.7f);
         _tail.Transform.LocalPosition = new Vec3(length / 2, 0, 0);
         var sprite = _tail.Sprite!.Rect;
         _tail.Transform.LocalScale = new Vec3(length / sprite.width, TailWidth / sprite.height, 1);
-        _head.Color = _tail.Color = color.WithAlpha(Alpha * MathF.Min(1, 2 * (ShootTime + FadeTime - _time) / FadeTime));
+        _head.Color = _tail.Color = color.WithAlpha(color.a * Alpha * MathF.Min(1, 2 * (ShootTime + FadeTime - _time) / FadeTime));
     }
 }
