@@ -6,6 +6,10 @@ public sealed class SceneObject
     private static int s_lastId;
     private readonly List<Component> _components = [];
     private Scene _scene;
+    private int? _ownLayer;
+
+    // Read for each drawer, camera and frame. An inherited one is only cached while the parent's is, so clearing may stop early.
+    private int? _cachedLayer;
 
     internal SceneObject(string name, Scene scene, bool ui)
     {
@@ -24,7 +28,7 @@ public sealed class SceneObject
     /// <summary>Decides which cameras see the object. Until it is set it is that of the parent.</summary>
     public int Layer
     {
-        get => OwnLayer ?? Transform.Parent?.Object.Layer ?? (Transform is UiRect ? Layers.Ui : Layers.Default);
+        get => _cachedLayer ??= OwnLayer ?? Transform.Parent?.Object.Layer ?? (Transform is UiRect ? Layers.Ui : Layers.Default);
         set => OwnLayer = value;
     }
 
@@ -37,7 +41,16 @@ public sealed class SceneObject
     /// <summary>The transform as a <see cref="UiRect"/>.</summary>
     public UiRect Rect => Transform as UiRect ?? throw new InvalidOperationException($"{Name} is no part of a user interface");
 
-    internal int? OwnLayer { get; set; }
+    internal int? OwnLayer
+    {
+        get => _ownLayer;
+        set
+        {
+            _ownLayer = value;
+            ForgetLayer();
+        }
+    }
+
     internal bool IsDestroyed { get; private set; }
 
     /// <summary>True once its destruction has begun.</summary>
@@ -175,6 +188,7 @@ public sealed class SceneObject
 
     internal void ParentChanged()
     {
+        ForgetLayer();
         if (Transform.Parent is { } parent)
             MoveToScene(parent.Object._scene);
         RefreshActivity();
@@ -221,6 +235,15 @@ public sealed class SceneObject
         component.End();
         if (!IsEnding)
             _components.Remove(component);
+    }
+
+    private void ForgetLayer()
+    {
+        if (_cachedLayer is null)
+            return;
+        _cachedLayer = null;
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).Object.ForgetLayer();
     }
 
     private void Attach(Component component)

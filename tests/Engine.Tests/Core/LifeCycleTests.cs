@@ -53,6 +53,26 @@ public sealed class LifeCycleTests : EngineTest
     }
 
     [Fact]
+    public void A_layer_is_inherited_from_whoever_is_the_parent_now()
+    {
+        var root = New("root");
+        var middle = New("middle", root.Transform);
+        var leaf = New("leaf", middle.Transform);
+        Assert.Equal(Layers.Default, leaf.Layer);
+
+        root.Layer = 7;
+        Assert.Equal(7, leaf.Layer);
+        middle.Layer = 3;
+        Assert.Equal(3, leaf.Layer);
+        root.Layer = 5;
+        Assert.Equal(3, leaf.Layer);
+        leaf.Transform.SetParent(root.Transform);
+        Assert.Equal(5, leaf.Layer);
+        leaf.Transform.SetParent(null);
+        Assert.Equal(Layers.Default, leaf.Layer);
+    }
+
+    [Fact]
     public void Updates_may_make_move_switch_off_and_destroy_objects()
     {
         Probe Add(string name)
