@@ -398,7 +398,7 @@ internal static class Sparks
                 Pen.Shape(canvas, "M0 23L128 12V36L0 25Z", SKColors.White);
                 using var fade = SKShader.CreateLinearGradient(
                     new SKPoint(0, 0),
-                    new SKPoint(80, 0),
+                    new SKPoint(48, 0),
                     [SKColors.White.WithAlpha(0), SKColors.White],
                     SKShaderTileMode.Clamp
                 );

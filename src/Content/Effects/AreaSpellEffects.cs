@@ -280,7 +280,7 @@ internal static class AreaSpellEffects
 
     private static void Graves(EffectBuilder fx)
     {
-        fx.Lying("fx_crack", 260).For(1.4f).Size((0, 0.3f), (0.15f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
+        fx.Lying("fx_crack", 260).For(1.4f).Size((0, 0.3f), (0.15f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0));
         fx.Wave("B45CF0", 300);
         fx.Frames("fx_dark_explosion", 10, 190).Speed(16);
     }
@@ -310,8 +310,8 @@ internal static class AreaSpellEffects
     private static void MeteorImpact(EffectBuilder fx)
     {
         fx.Covers(Radius);
-        fx.Lying("fx_scorch", 280).For(3).Tint("FFFFFF", (0, 1), (0.7f, 0.9f), (1, 0)).Fits();
-        fx.Lying("fx_crack", 270).For(3).Size((0, 0.4f), (0.04f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0)).Fits();
+        fx.Lying("fx_scorch", 280).For(2).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0)).Fits();
+        fx.Lying("fx_crack", 270).For(2).Size((0, 0.4f), (0.04f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0)).Fits();
         fx.Wave("FF5A2A", 340, 0.6f);
         fx.Explosion(260);
         fx.Particles("fx_pebble")

@@ -140,8 +140,11 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
 
     public void DisplayDamageText(float value, DamageTextType dtt)
     {
-        if (value > 0 && ClientLevelScene.DisplayDamageFloatingTexts)
-            _character.ClientLevelScene?.DisplayDamageText(_character.Transform, Math.Max((int)value, 1), _uiOwnerAttitude, dtt);
+        if (value <= 0 || !ClientLevelScene.DisplayDamageFloatingTexts)
+            return;
+        // At the health bar, which hangs over the head of small and tall alike.
+        var anchor = _healthbar?.Transform ?? _character.Transform;
+        _character.ClientLevelScene?.DisplayDamageText(anchor, Math.Max((int)value, 1), _uiOwnerAttitude, dtt);
     }
 
     /// <summary>Warms the effect pool for the spells that the ability casts.</summary>
@@ -253,7 +256,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             // From now on it is hidden and shown with the sprite.
             _sideMark.Enabled = true;
         }
-        _attackStreak = new AttackStreak(_character);
+        _attackStreak = AttackStreak.Make(_character);
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
         _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 129);
         _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
@@ -300,7 +303,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     {
         var isDead = _character.IsDead();
         _sideMark?.Color = _sideMark.Color.WithAlpha(isDead ? 0 : SideMarkAlpha * _charRender.Alpha);
-        _attackStreak?.Update(_uiOwnerAttitude);
+        _attackStreak?.Follow(_uiOwnerAttitude);
         if (!isDead)
             UpdateChargeIndicator();
     }

@@ -1,97 +1,99 @@
 using static CharacterGo;
 
 /// <summary>
-/// An arrow on the ground that shoots from an attacker to its target, in the colour of the attacker's side. In a crowd, where weapons and
-/// shots cross, it tells who fights whom.
+/// An arrow that shoots from an attacker to its target, in the colour of the attacker's side. In a crowd, where weapons and shots cross, it
+/// tells who fights whom.
 /// </summary>
-public sealed class AttackStreak
+public sealed class AttackStreak : Drawer
 {
     // Seconds.
-    private const float ShootTime = 0.2f,
-        FadeTime = 0.6f;
+    private const float ShootTime = 0.15f,
+        ShortestFade = 0.6f,
+        LongestFade = 1.3f;
 
+    // Units.
     private const float TailWidth = 34,
         HeadSize = 54,
-        Alpha = 0.85f;
-
-    /// <summary>Nearer than this, bodies cover the ground between the two, so the arrow flies at the height of their chests.</summary>
-    private const float CloseDistance = 190;
-
-    private const float ChestHeight = 44,
         InFront = 0.001f;
 
+    /// <summary>The height of the chest, in radii of the body.</summary>
+    private const float Chest = 0.8f;
+
+    private const float Alpha = 0.85f;
+
     private static readonly Color s_friend = new(0.25f, 0.7f, 1),
-        s_foe = new(1, 0.28f, 0.2f),
-        s_help = new(0.35f, 0.95f, 0.3f, 0.6f);
+        s_foe = new(1, 0.28f, 0.2f);
 
-    private readonly CharacterGo _attacker;
-    private readonly Transform _pivot;
-    private readonly SpriteDrawer _tail,
-        _head;
+    private CharacterGo _attacker = null!;
     private CharacterGo? _target;
-    private float _time;
+    private Sprite? _tail,
+        _head;
+    private Color _color;
+    private float _time,
+        _fadeTime,
+        _length;
 
-    public AttackStreak(CharacterGo attacker)
+    public static AttackStreak Make(CharacterGo attacker)
     {
-        _attacker = attacker;
-        _pivot = New("Attack streak", attacker.Transform).Transform;
-        _tail = Part("Tail", "Art/fx_aim_tail");
-        _head = Part("Head", "Art/fx_aim_head");
-        _head.Transform.LocalScale = Vec3.One * (HeadSize / _head.Sprite!.Rect.width);
-        _pivot.Object.SetActive(false);
+        var streak = New("Attack streak", attacker.Transform).Add<AttackStreak>();
+        streak.SortingLayer = "Characters";
+        streak._attacker = attacker;
+        streak._tail = Assets.BuiltIn<Sprite>("Art/fx_aim_tail");
+        streak._head = Assets.BuiltIn<Sprite>("Art/fx_aim_head");
+        // Who strikes rarely is read just as easily when the arrow stays for longer.
+        streak._fadeTime = Math.Clamp((attacker.Def.RegularAttack?.RecoveryTime ?? 0) / 2, ShortestFade, LongestFade);
+        streak.Object.SetActive(false);
+        return streak;
     }
 
-    /// <summary>Once a frame.</summary>
-    public void Update(UiOwnerAttitude side)
+    /// <summary>Once a frame, also while no arrow is shown. Help for friends has none.</summary>
+    public void Follow(UiOwnerAttitude side)
     {
-        var isShown = _pivot.Object.ActiveSelf;
-        if (_attacker.CurrentAct is AttackActBase { TimeToPower: > 0, AimedCharacter: { } aimed } && Exists(aimed) && aimed != _attacker)
+        var isShown = Object.ActiveSelf;
+        if (
+            _attacker.CurrentAct is AttackActBase { TimeToPower: > 0, AimedCharacter: { } aimed }
+            && Exists(aimed)
+            && aimed.Team != _attacker.Team
+        )
         {
             _time = isShown && _target == aimed ? MathF.Min(_time + Clock.Delta, ShootTime) : 0;
             _target = aimed;
         }
         else if (isShown)
-        {
             _time += Clock.Delta;
-        }
         else
-        {
             return;
-        }
 
-        var isOver = _time >= ShootTime + FadeTime || !Exists(_target) || _attacker.IsDead();
+        var isOver = _time >= ShootTime + _fadeTime || !Exists(_target) || _attacker.IsDead();
         if (isOver == isShown)
-            _pivot.Object.SetActive(!isOver);
-        if (!isOver)
-            Place(
-                _target!.Team == _attacker.Team ? s_help
-                : side == UiOwnerAttitude.Friendly ? s_friend
-                : s_foe
-            );
+            Object.SetActive(!isOver);
+        if (isOver)
+            return;
+        var fade = MathF.Min(1, 2 * (ShootTime + _fadeTime - _time) / _fadeTime);
+        _color = (side == UiOwnerAttitude.Friendly ? s_friend : s_foe).WithAlpha(Alpha * fade);
+        Place(_target!);
     }
 
-    private SpriteDrawer Part(string name, string sprite)
+    protected override void Paint(Painter painter)
     {
-        var part = New(name, _pivot).Add<SpriteDrawer>();
-        part.Sprite = Assets.BuiltIn<Sprite>(sprite);
-        return part;
+        if (_tail is null || _head is null)
+            return;
+        var head = MathF.Min(HeadSize, _length * 0.55f);
+        painter.DrawSprite(_tail, new Rect(0, -TailWidth / 2, _length - head * 0.7f, TailWidth), _color);
+        painter.DrawSprite(_head, new Rect(_length - head, -head / 2, head, head), _color);
     }
 
-    private void Place(Color color)
+    /// <summary>From chest to chest, just in front of the target: whoever stands nearer hides the shaft but not where it ends.</summary>
+    private void Place(CharacterGo target)
     {
-        var offset = _target!.Transform.LocalPosition - _attacker.Transform.LocalPosition;
-        Vec2 way = offset;
-        var isClose = way.Length < CloseDistance;
-        _tail.SortingLayer = _head.SortingLayer = isClose ? "Characters" : "World UI Below Characters";
-        _pivot.LocalPosition = isClose ? new Vec3(0, ChestHeight, offset.z - InFront) : new Vec3(0, 0, 0.5f);
-        var reach = MathF.Max(HeadSize, way.Length - 0.4f * _target.SizeComponent.GetCharacterAreaDiameter());
-        var tip = reach * Easing.QuadEaseOut(MathF.Min(_time / ShootTime, 1));
-        _pivot.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(way) * MathTools.RadToDeg);
-        _head.Transform.LocalPosition = new Vec3(tip - HeadSize / 2, 0, 0);
-        var length = MathF.Max(1, tip - HeadSize * 0.7f);
-        _tail.Transform.LocalPosition = new Vec3(length / 2, 0, 0);
-        var sprite = _tail.Sprite!.Rect;
-        _tail.Transform.LocalScale = new Vec3(length / sprite.width, TailWidth / sprite.height, 1);
-        _head.Color = _tail.Color = color.WithAlpha(color.a * Alpha * MathF.Min(1, 2 * (ShootTime + FadeTime - _time) / FadeTime));
+        var offset = target.Transform.LocalPosition - _attacker.Transform.LocalPosition;
+        float ownRadius = _attacker.SizeComponent.Body.InscribedCircleRadius(),
+            radius = target.SizeComponent.Body.InscribedCircleRadius();
+        var path = new Vec2(offset.x, offset.y + (radius - ownRadius) * Chest);
+        Transform.LocalPosition = new Vec3(0, ownRadius * Chest, offset.z - InFront);
+        Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(path) * MathTools.RadToDeg);
+        // It leaves the attacker at once, so that no head is seen without a shaft.
+        var reach = MathF.Max(HeadSize, path.Length - 0.7f * radius);
+        _length = reach * (0.5f + 0.5f * Easing.QuadEaseOut(MathF.Min(_time / ShootTime, 1)));
     }
 }
