@@ -7,8 +7,8 @@ using static CharacterGo;
 public sealed class AttackStreak : Drawer
 {
     // Seconds.
-    private const float ShootTime = 0.15f,
-        ShortestFade = 0.6f,
+    private const float ShootTime = 0.1f,
+        ShortestFade = 0.75f,
         LongestFade = 1.3f;
 
     // Units.
@@ -94,6 +94,6 @@ public sealed class AttackStreak : Drawer
         Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(path) * MathTools.RadToDeg);
         // It leaves the attacker at once, so that no head is seen without a shaft.
         var reach = MathF.Max(HeadSize, path.Length - 0.7f * radius);
-        _length = reach * (0.5f + 0.5f * Easing.QuadEaseOut(MathF.Min(_time / ShootTime, 1)));
+        _length = reach * (0.75f + 0.25f * Easing.QuadEaseOut(MathF.Min(_time / ShootTime, 1)));
     }
 }
