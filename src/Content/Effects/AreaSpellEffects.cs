@@ -413,7 +413,7 @@ internal static class AreaSpellEffects
     private static void Earthquake(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
-        fx.Lying("fx_crack", 270).Every(0.18f).Size((0, 1), (0.5f, 1.025f), (1, 1)).Fits();
+        fx.Lying("fx_crack", 270).Every(0.18f).Size((0, 1), (0.5f, 1.025f), (1, 1)).Tint("FFFFFF", 0.55f).Fits();
         fx.Sprite("fx_shockwave", 260).Every(0.8f).Size((0, 0.2f), (1, 1)).Tint("E0B87A", (0, 0.9f), (1, 0)).Fits().In(Depth.Ground);
         fx.Particles("fx_pebble")
             .Stream(22)

@@ -523,7 +523,7 @@ internal static class StatusEffects
             fx.Lying("shape_target", 170).For(1.6f).Turn(0, 240).Tint("FF3B30", (0, 0), (0.1f, 0.95f), (0.7f, 0.8f), (1, 0)).Fits();
             fx.Particles("shape_chevron")
                 .At(0, 150)
-                .Stream(1.6f)
+                .Stream(1.6f, 1.6f)
                 .Up(0.1f)
                 .Speed(-60, -60)
                 .Size(28, 28)
