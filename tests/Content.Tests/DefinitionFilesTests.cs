@@ -17,13 +17,14 @@ public class DefinitionFilesTests : GameTest
         Assert.Contains(spells, asset => asset.Def.Id == SpellTypeId.Fireball && asset.spellCircleColor != Color.White);
     }
 
-    // Bosses are left out, because their staged fights choose their attacks.
+    // Bosses are left out, because their staged fights choose their attacks. What a passive fires is neither charged nor aimed.
     [Fact]
     public void Every_enemy_can_charge_and_aim_its_special_ability()
     {
         var enemies = DefinitionFiles
             .ReadCharacters()
             .Where(asset => asset.Def.SpecialAbility is not null && !asset.typeId.ToString().Contains("Boss"))
+            .Where(asset => asset.Def.CustomPassiveBonuses.All(passive => passive.Effect != PassiveDef.EffectType.FreeSpecial))
             .ExceptBy(Roster.Heroes.Select(row => row.Id), asset => asset.typeId);
 
         Assert.All(

@@ -195,11 +195,10 @@ public class CalendarTests : ServerTest
         List<string> Quests() =>
             [.. client.Inventory.QuestInfo.Single(info => info.Category == QuestCategory.Campaign).Quests.Select(quest => quest.Id)];
         var lines = Quests();
-        Assert.Equal(6, lines.Count);
         Server.Edit(player => player.Progress.Campaign.Wins = 3, client.Id);
         client.Call("ping", new EmptyRequest());
         client.Call("consume_quest", new ConsumeQuestRequest { QuestCategory = QuestCategory.Campaign, QuestId = lines[0] });
-        Assert.Equal(7, Quests().Count);
+        Assert.Equal(lines.Count + 1, Quests().Count);
     }
 
     [Fact]

@@ -61,4 +61,39 @@ public class LeaderboardTests : ServerTest
         Assert.Equal(["msg:leaderboard_place 1", "msg:leaderboard_clan_place 1"], Payouts(first));
         Assert.Equal(["msg:leaderboard_place 2"], Payouts(second));
     }
+
+    [Theory]
+    [InlineData(7, 400)]
+    [InlineData(14, 500)]
+    [InlineData(30, 800)]
+    public void AWinnerIsPaidByTheLevelAtWhichTheyFirstScored(int level, int gems)
+    {
+        var client = Client(SampleAccount.MidGame);
+        Server.Edit(player => player.Inventory.Player.Level = level, client.Id);
+        var realm = Server.Server.Realm;
+        realm.Transact(() => Leaderboards.Post(realm.Player(client.Id), Boards.OfSeason(realm.Config.Season), 90_000));
+        Server.Edit(player => player.Inventory.Player.Level = 30, client.Id);
+
+        Advance(20 * GameCalendar.Day);
+        client.LogIn();
+
+        var prize = client
+            .Stored.Inbox.Single(mail => mail.Message == "msg:leaderboard_place" && mail.MessageArgs[1].Contains("season"))
+            .Prize;
+        Assert.Equal((gems, 10 * gems), (prize.Gems, prize.Gold));
+        Assert.Equal([PlayerIconFrameId.KingsCrown], prize.PlayerIconFrames);
+    }
+
+    [Fact]
+    public void NoTierPaysLessThanTheOneBelowIt()
+    {
+        foreach (var board in GameWorld.Authored.Configuration(0).LeaderboardPayouts.Payouts)
+        foreach (var tiers in board.PayoutForType.GroupBy(tier => tier.Type))
+        foreach (var (lower, higher) in tiers.Zip(tiers.Skip(1)))
+        foreach (var (less, more) in lower.RankPayouts.Zip(higher.RankPayouts))
+        {
+            Assert.Equal(less.Rank, more.Rank);
+            Assert.True(less.Reward.Gems <= more.Reward.Gems && less.Reward.Gold <= more.Reward.Gold, $"{board.Id} {higher.TierTextKey}");
+        }
+    }
 }

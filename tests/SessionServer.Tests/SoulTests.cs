@@ -54,4 +54,18 @@ public class SoulTests : ServerTest
         );
         Assert.Equal(soul, client.Inventory.HeroSouls.SoulsOwned.Single(owned => owned.BoundToHero == hero).Uid);
     }
+
+    [Fact]
+    public void SlotsGrowWithTheLevelAndOldAccountsCatchUpOnce()
+    {
+        var client = Client(SampleAccount.Veteran);
+        int Slots() => client.LogIn().Inventory.HeroSouls.SoulSlotCap;
+        // An account from before there were such prizes.
+        Server.Edit(player => (player.Inventory.HeroSouls.SoulSlotCap, player.Inventory.Player.Level) = (6, 15), client.Id);
+        Assert.Equal([7, 7], [Slots(), Slots()]);
+
+        Server.Edit(player => player.Inventory.Wallet.Xp = 100_000, client.Id);
+        client.Call("levelup", new PlayerLevelUpRequest { CurrentLevel = 15 });
+        Assert.Equal([8, 8], [client.Inventory.HeroSouls.SoulSlotCap, Slots()]);
+    }
 }

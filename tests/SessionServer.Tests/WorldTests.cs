@@ -46,6 +46,18 @@ public class WorldTests
             "elemental_dungeons.dungeon_sets[2].floors: has 9 entries"
         ),
         (world => world.Config.Heroes.Heroes_[1].Passives.RemoveAt(0), "heroes.heroes[1].passives: has 3 entries instead of 4 (Raebert)"),
+        (
+            world => world.Config.LeaderboardPayouts.Payouts[0].PayoutForType[1].PlayerLevelRange[0]++,
+            "leaderboard_payouts.payouts[0].payout_for_type: TypeSolo needs exactly one tier for each player level"
+        ),
+        (
+            world => world.Config.BotBattles.BotBattleEvents[0].Levels[4].BotTeam.Heroes[0].Passives[0].PassiveId = PassiveId.ExtraArrows,
+            "bot_battles.bot_battle_events[0].levels[4].bot_team.heroes[0].passives: has a skill that the hero can't learn"
+        ),
+        (
+            world => world.Config.Heroes.Heroes_[3].Passives[0] = PassiveId.TrickShot,
+            "heroes.heroes[3].passives: more than one uses an ability of its own, and only the first would work (Adaline)"
+        ),
         (world => world.Config.TrophyProgress.Items[3].RequiredTrophies = 1, "trophy_progress.items: the trophies must rise"),
         (world => world.Config.Season.NextSeasonTimestamp.Seconds = world.Now, "season.next_season_timestamp: lies in the past"),
         (world => world.Events.Events.RemoveAt(0), "events.events: none runs"),
@@ -67,6 +79,15 @@ public class WorldTests
             "modes: Basic2V2 has no way in"
         ),
         (world => world.Files.Characters.Remove(CharacterTypeId.MPBaseMinion), "maps[modes/castle]: no character"),
+        (
+            world =>
+                world.Config.Quests.Quests_[0].Goal = new()
+                {
+                    Type = QuestType.KillCountTrait,
+                    KillCount = new() { EnemyTrait = { CharacterTrait.Crabs } },
+                },
+            "quests: no map has Crabs"
+        ),
     ];
 
     [Theory]

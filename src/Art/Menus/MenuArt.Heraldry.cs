@@ -55,7 +55,27 @@ internal static partial class MenuArt
         ("year", "stars"),
     ];
 
+    /// <summary>Icons that are named after a story or a costume, and who sits for them.</summary>
+    private static readonly Dictionary<string, string> s_sitters = new()
+    {
+        ["villainbattleforsouthmarsh"] = "GoblinBoss",
+        ["villainhallsofthedead"] = "RestlessBossLich",
+        ["villaincaravanofsouls"] = "RestlessGhost",
+        ["villainthemindbenders"] = "PsionBoss",
+        ["moonlightvillain"] = "ShadeBoss",
+        ["darbadvillain"] = "ScaledBoss",
+        ["othoarmor"] = "ArmoredOtho",
+        ["raebertgold"] = "GoldenRaebert",
+        ["dagmyrvalkyrie"] = "ValkyrieDagmyr",
+        ["raolchicken"] = "ChickenRaol",
+        ["raolsanta"] = "SantaRaol",
+    };
+
     public static IEnumerable<string> ClanBannerNames => Enumerable.Range(1, 12).Select(static number => $"clan_banner_{number:00}");
+
+    public static bool HasFrame(string id) => s_frames.ContainsKey(id.ToLowerInvariant());
+
+    public static bool HasSitter(string id) => s_sitters.ContainsKey(id.ToLowerInvariant());
 
     private static Bitmap Portrait(string name) =>
         Bitmap.Paint(
@@ -64,7 +84,13 @@ internal static partial class MenuArt
             canvas =>
             {
                 canvas.ClipRoundRect(new SKRoundRect(Pen.Box(8, 8, Size - 16, Size - 16), 30), antialias: true);
-                Pen.Put(canvas, SpriteArt.Character(name), Size / 2f, Size * 0.46f, Size * Cards.Height / (float)Cards.Width);
+                Pen.Put(
+                    canvas,
+                    SpriteArt.Character(s_sitters.GetValueOrDefault(name, name)),
+                    Size / 2f,
+                    Size * 0.46f,
+                    Size * Cards.Height / (float)Cards.Width
+                );
             }
         );
 
@@ -75,15 +101,19 @@ internal static partial class MenuArt
             Size,
             canvas =>
             {
-                const string Border = "M44 14H148Q178 14 178 44V148Q178 178 148 178H44Q14 178 14 148V44Q14 14 44 14Z";
+                if (s_frames.TryGetValue(name, out var drawn))
+                {
+                    drawn(canvas);
+                    return;
+                }
                 var colors =
                     Has(name, "bronze", "invalid") ? new Palette(0xB9763E, 0xE8B078, 0, 0, 0)
                     : Has(name, "silver", "iron", "marble", "bone", "armor") ? new Palette(0x8E98B4, 0xE6ECF6, 0x5C6878, 0, 0)
                     : ColorsFor(name);
-                Pen.Line(canvas, Border, Pen.Ink, 25);
-                Pen.Line(canvas, Border, Pen.Hex(colors.Main), 15);
+                Pen.Line(canvas, FrameLine, Pen.Ink, 25);
+                Pen.Line(canvas, FrameLine, Pen.Hex(colors.Main), 15);
                 canvas.Translate(0, -2.5f);
-                Pen.Line(canvas, Border, Pen.Hex(colors.Second), 6);
+                Pen.Line(canvas, FrameLine, Pen.Hex(colors.Second), 6);
 
                 if (s_ornaments.FirstOrDefault(ornament => name.Contains(ornament.Word)).Symbol is { } symbol)
                 {

@@ -31,7 +31,6 @@ public static class LandscapeColors
             new(262, 0.5f, 0.58f, 0.2f),
             new(16, 1.25f, 1.1f, -2.5f)
         ),
-        [Landscape.Arena] = new(new(74, 0.86f, 0.98f), new(140, 0.95f, 0.95f), new(40, 0.9f, 1.02f), new(190, 1, 1, 1)),
         [Landscape.Marsh] = new(new(72, 0.9f, 0.72f), new(84, 1, 0.8f), new(28, 1.15f, 0.68f), new(165, 0.7f, 0.66f, 1)),
         [Landscape.Snow] = new(new(208, 0.17f, 1.24f), new(178, 0.5f, 1.08f), new(222, 0.5f, 0.88f), new(198, 0.72f, 1.04f, 1)),
         [Landscape.Ashes] = new(new(345, 0.3f, 0.46f, 0.2f), new(12, 1.1f, 0.9f), new(16, 0.7f, 0.62f), new(16, 1.25f, 1.1f, -2.5f)),
@@ -43,6 +42,18 @@ public static class LandscapeColors
             new(252, 0.48f, 0.66f, 0.2f),
             new(132, 0.72f, 0.74f, 1)
         ),
+        [Landscape.Grotto] = new(new(216, 0.82f, 0.5f, 0.2f), new(172, 0.85f, 0.9f), new(204, 0.5f, 0.8f, 0.2f), new(184, 1.05f, 1.02f, 1)),
+        [Landscape.Storm] = new(new(112, 0.7f, 0.86f), new(136, 0.85f, 0.86f), new(26, 0.9f, 0.76f), new(206, 0.7f, 0.86f, 1)),
+        [Landscape.Blossom] = new(new(92, 0.62f, 1.08f), new(124, 0.75f, 1.04f), new(26, 0.42f, 1.02f), new(192, 0.7f, 1.06f, 1)),
+        [Landscape.Night] = new(new(104, 0.8f, 0.98f), new(122, 0.95f, 1), new(30, 0.7f, 0.98f), new(200, 1, 1.1f, 1)),
+        [Landscape.Beach] = new(new(45, 0.56f, 1.26f, 0.3f), new(104, 1, 1.04f), new(34, 0.92f, 0.94f), new(182, 0.86f, 1.06f, 1)),
+    };
+
+    /// <summary>The time of day: everything on the map is multiplied by it.</summary>
+    private static readonly Dictionary<Landscape, SKColor> s_light = new()
+    {
+        [Landscape.Storm] = new(0xBC, 0xC6, 0xD8),
+        [Landscape.Night] = new(0x88, 0x8C, 0xC0),
     };
 
     /// <summary>Paving and walls are grey, and are multiplied by these colours.</summary>
@@ -51,12 +62,14 @@ public static class LandscapeColors
         [Landscape.Woods] = new(0xA8, 0xC4, 0xB0),
         [Landscape.Trail] = new(0xFF, 0xE6, 0xAC),
         [Landscape.Dungeon] = new(0xA8, 0xA8, 0xC4),
-        [Landscape.Arena] = new(0xFF, 0xFA, 0xD8),
         [Landscape.Marsh] = new(0xC8, 0xCC, 0x98),
         [Landscape.Ashes] = new(0xB8, 0x94, 0x84),
         [Landscape.Tower] = new(0xB4, 0xDC, 0xFF),
         [Landscape.Keep] = new(0xC4, 0xC8, 0xDC),
         [Landscape.Spire] = new(0xA4, 0x98, 0xC8),
+        [Landscape.Grotto] = new(0xA0, 0xC4, 0xDC),
+        [Landscape.Blossom] = new(0xFF, 0xF2, 0xF4),
+        [Landscape.Beach] = new(0xFF, 0xF0, 0xD4),
     };
 
     /// <summary>Things whose greens or yellows are paint rather than plants.</summary>
@@ -68,7 +81,6 @@ public static class LandscapeColors
         "tent_",
         "banner_",
         "prop_",
-        "fx_",
         "haystack",
         "torch",
         "flower_",
@@ -78,7 +90,11 @@ public static class LandscapeColors
 
     public static Bitmap Apply(Bitmap bitmap, string name, Landscape landscape)
     {
-        if (!s_schemes.TryGetValue(landscape, out var scheme) || s_unchanged.Any(name.StartsWith))
+        if (!s_schemes.TryGetValue(landscape, out var scheme) || name.StartsWith("fx_"))
+            return bitmap;
+        var isUnchanged = s_unchanged.Any(name.StartsWith);
+        var light = s_light.GetValueOrDefault(landscape, SKColors.White);
+        if (isUnchanged && light == SKColors.White)
             return bitmap;
         var isGround = s_ground.Any(name.StartsWith);
         var isMasonry = name.StartsWith("stone_") || name.StartsWith("wall_") || name == "pillar";
@@ -91,12 +107,22 @@ public static class LandscapeColors
             var alpha = pixels[i + 3];
             if (alpha == 0)
                 continue;
-            var color = Recolor(new SKColor(pixels[i], pixels[i + 1], pixels[i + 2]), scheme, isGround);
-            pixels[i] = (byte)(Math.Min(color.Red, alpha) * dye.Red / 255);
-            pixels[i + 1] = (byte)(Math.Min(color.Green, alpha) * dye.Green / 255);
-            pixels[i + 2] = (byte)(Math.Min(color.Blue, alpha) * dye.Blue / 255);
+            var color = new SKColor(pixels[i], pixels[i + 1], pixels[i + 2]);
+            if (isUnchanged && Shines(color))
+                continue;
+            color = isUnchanged ? color : Recolor(color, scheme, isGround);
+            pixels[i] = (byte)(Math.Min(color.Red, alpha) * dye.Red * light.Red / (255 * 255));
+            pixels[i + 1] = (byte)(Math.Min(color.Green, alpha) * dye.Green * light.Green / (255 * 255));
+            pixels[i + 2] = (byte)(Math.Min(color.Blue, alpha) * dye.Blue * light.Blue / (255 * 255));
         }
         return new Bitmap(bitmap.Width, bitmap.Height, pixels) { Pivot = bitmap.Pivot, Border = bitmap.Border };
+    }
+
+    /// <summary>Lit windows, lamps and flames are as bright as by day.</summary>
+    private static bool Shines(SKColor color)
+    {
+        color.ToHsv(out var hue, out var saturation, out var value);
+        return value > 97 && saturation > 35 && hue is > 28 and < 56;
     }
 
     private static SKColor Recolor(SKColor color, Scheme scheme, bool isGround)

@@ -33,6 +33,7 @@ internal static class Projectiles
         ("magic", Comet),
         ("acid", Comet),
         ("spit", Comet),
+        ("heart", c => Symbol.Model("heart", c)),
         ("fan", c => Symbol.Model("leaf", c)),
     ];
 

@@ -95,6 +95,8 @@ internal static class Props
         return LeafTree(seed, 0.085f, trunk, 0x8DB83E, 0xA3C94A, 0xBBDA5C);
     }
 
+    public static Model Cherry(int seed) => LeafTree(seed, 0.1f, Paints.Of(0x6A4248), 0xF08CB4, 0xF8AECB, 0xFFD0E0);
+
     private static Model LeafTree(int seed, float thick, Tint trunk, params uint[] greens)
     {
         var m = new Model();

@@ -76,6 +76,9 @@ internal static class SceneryArt
             ["prop_brazier"] = () => Stand(Burials.Brazier()),
             ["prop_railing"] = () => Stand(Burials.Railing()),
             ["prop_vigil"] = () => Stand(Burials.Vigil()),
+            ["prop_boat"] = () => Stand(Shores.Boat()),
+            ["prop_stone_lantern"] = () => Stand(Shores.StoneLantern()),
+            ["prop_den"] = () => Stand(Shores.Den()),
         };
         for (var i = 1; i <= 4; i++)
         {
@@ -89,6 +92,8 @@ internal static class SceneryArt
             all[$"crag_red_{i}"] = () => Stand(Landmarks.Crag(seed, 0xC87A50));
             all[$"crag_dark_{i}"] = () => Stand(Landmarks.Crag(seed, 0x655C80));
             all[$"birch_{i}"] = () => Stand(Props.Birch(seed * 4));
+            all[$"prop_cherry_{i}"] = () => Stand(Props.Cherry(seed * 3));
+            all[$"prop_palm_{i}"] = () => Stand(Shores.Palm(seed));
         }
 
         for (var mask = 0; mask < 16; mask++)

@@ -30,6 +30,10 @@ internal static class Undergrowth
         ["lily"] = () => Bitmap.Paint(56, 44, Lily),
         ["ripple"] = () =>
             Bitmap.Paint(64, 20, static c => Pen.Line(c, "M6 8Q16 18 26 8Q36 18 46 8Q52 14 58 8", SKColors.White.WithAlpha(150), 3.4f)),
+        ["petals"] = () => Bitmap.Paint(88, 56, Petals),
+        ["puddle"] = () => Bitmap.Paint(120, 64, Puddle),
+        ["shells"] = () => Bitmap.Paint(56, 40, Shells),
+        ["starfish"] = () => Bitmap.Paint(40, 38, Starfish),
         ["flower_1"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xFFFFFF)),
         ["flower_2"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xFFE15A)),
         ["flower_3"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xFF9EBB)),
@@ -164,5 +168,51 @@ internal static class Undergrowth
         }
 
         Pen.Line(canvas, "M14 10h0.1", Pen.Hex(0xFFB52E), 6);
+    }
+
+    /// <summary>Fallen from the trees.</summary>
+    private static void Petals(SKCanvas canvas)
+    {
+        const string Shadows = "M14 13l4 1M50 9l3 -2M74 22l4 2M30 27l3 3M58 33l5 -1M12 41l4 -2M43 48l4 1M78 45l3 -3";
+        Pen.Line(canvas, Shadows, Pen.Hex(0xB8607E, 80), 7.5f);
+        Pen.Line(canvas, "M14 11l4 1M74 20l4 2M58 31l5 -1M43 46l4 1", Pen.Hex(0xFFE2EC), 5.5f);
+        Pen.Line(canvas, "M50 7l3 -2M30 25l3 3M12 39l4 -2M78 43l3 -3", Pen.Hex(0xF9A8C6), 5.5f);
+    }
+
+    private static void Puddle(SKCanvas canvas)
+    {
+        const string Edge = "M12 34Q10 16 40 14Q60 6 86 14Q114 18 108 36Q104 52 74 50Q50 60 30 50Q14 48 12 34Z";
+        Pen.Line(canvas, Edge, Pen.Hex(0x4A3C40, 70), 6);
+        Pen.Line(canvas, Edge, Pen.Hex(0x8FA9C8), 1);
+        Pen.Shape(canvas, Edge, Pen.Hex(0x8FA9C8), 0);
+        Pen.Line(canvas, "M30 26Q46 18 62 20M74 40Q86 40 94 34", Pen.Hex(0xE4F0FF, 150), 3.4f);
+    }
+
+    private static void Shells(SKCanvas canvas)
+    {
+        foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, uint)>)[(17, 24, 1, 0xFFD0C0), (40, 16, 0.7f, 0xFFF3DC)])
+        {
+            var fan = $"M{x} {y + 9 * size}L{x - 12 * size} {y - 3 * size}Q{x} {y - 16 * size} {x + 12 * size} {y - 3 * size}Z";
+            Pen.Shape(canvas, fan, Pen.Hex(color), 3);
+            Pen.Line(
+                canvas,
+                $"M{x} {y + 7 * size}V{y - 7 * size}M{x} {y + 7 * size}L{x - 6 * size} {y - 5 * size}M{x} {y + 7 * size}L{x + 6 * size} {y - 5 * size}",
+                Pen.Hex(0xC87A6A, 150),
+                1.6f
+            );
+        }
+    }
+
+    private static void Starfish(SKCanvas canvas)
+    {
+        foreach (var (color, width) in (ReadOnlySpan<(uint, float)>)[(0x8A3A34, 12), (0xF0724E, 8)])
+        {
+            for (var i = 0; i < 5; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + 0.3f);
+                Pen.Line(canvas, $"M20 19L{20 + sin * 12} {19 - cos * 11}", Pen.Hex(color), width);
+            }
+        }
+        Pen.Line(canvas, "M20 19h0.1M23 13h0.1M15 17h0.1M24 23h0.1", Pen.Hex(0xFFD0A0), 2.6f);
     }
 }

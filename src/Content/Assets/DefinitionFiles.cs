@@ -23,11 +23,8 @@ public static class DefinitionFiles
     public static PassivesDef ReadPassives() => DefinitionReader.ReadPassives(Text("passives.json"), "passives.json");
 
     /// <summary>The text key of a character's name.</summary>
-    internal static LocalizationGlobals.LocalizedKey NameOf(string characterType)
-    {
-        var file = $"Characters/{characterType}.json";
-        return new(LocalizationEntries.LOC_METAGAME_TEXTS, DefinitionReader.ReadCharacter(Text(file), file).Def.NameUiId, null);
-    }
+    internal static LocalizationGlobals.LocalizedKey NameOf(string characterType) =>
+        new CharacterAsset(Enum.Parse<Proto.CharacterTypeId>(characterType)).LocalizedName;
 
     /// <summary>Skips unknown keys as <see cref="World"/> does, so that both use the same generated reader.</summary>
     internal static GearItemsDef ReadGear() => Json.Read<GearItemsDef>(Text("World/gear.json"), "World/gear.json", skipUnknown: true);

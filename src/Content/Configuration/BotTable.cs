@@ -1,5 +1,7 @@
 using Proto;
 using Proto.Config;
+using AimFilter = Proto.Config.BotGameplayPersonality.Types.BotAimFilter;
+using AimFilterEntry = Proto.Config.BotGameplayPersonality.Types.BotAimFilterEntry;
 using Template = Proto.Config.BotGameplayPersonalityTemplates.Types.Template;
 using TemplateRef = Proto.Config.BotGameplayPersonalityTemplates.Types.TemplateRefDef;
 
@@ -13,6 +15,18 @@ public static class BotTable
     public const string EasyBot = "bot_easy";
     public const string HardBot = "bot_hard";
 
+    /// <summary>Goes for damage and neglects its wounded.</summary>
+    private const string Brawler = "bot_brawler";
+
+    /// <summary>Heals and protects first.</summary>
+    private const string Guardian = "bot_guardian";
+
+    /// <summary>Aims at healers, then at whoever is nearly dead.</summary>
+    private const string Hunter = "bot_hunter";
+
+    /// <summary>Waits until several actions are ready, and prefers spells that cripple.</summary>
+    private const string Schemer = "bot_schemer";
+
     /// <summary>Asks for the value that the bot's skill gives; 0 would mean 0.</summary>
     private const float BySkill = -1;
 
@@ -24,7 +38,55 @@ public static class BotTable
             Calibration = Calibration(),
             PersonalityTemplates = new()
             {
-                Templates = { Personality(OldBot, 0.5f, oldAlgorithm: true), Personality(EasyBot, 0.1f), Personality(HardBot, 0.95f) },
+                Templates =
+                {
+                    Personality(OldBot, 0.5f, static bot => bot.UseOldAlgorithm = true),
+                    Personality(EasyBot, 0.1f),
+                    Personality(HardBot, 0.95f),
+                    Personality(
+                        Brawler,
+                        0.3f,
+                        static bot =>
+                        {
+                            bot.ScoreModifiers.DamageScoreMultiplier = 1.8f;
+                            bot.ScoreModifiers.HealingScoreMultiplier = 0.5f;
+                        }
+                    ),
+                    Personality(
+                        Guardian,
+                        0.3f,
+                        static bot =>
+                        {
+                            bot.ScoreModifiers.HealingScoreMultiplier = 1.8f;
+                            bot.ScoreModifiers.DefensiveSideEffectScoreMultiplier = 1.5f;
+                        }
+                    ),
+                    Personality(
+                        Hunter,
+                        0.9f,
+                        static bot =>
+                        {
+                            var healers = OpposingHeroes(maxHealth: 1);
+                            healers.IncludedRoles.Add(HeroRoleType.RoleHealer);
+                            bot.SpellTargetFilterHierarchy.Add(new AimFilter { Entries = { healers }, ProbabilityApplied = 0.8f });
+                            bot.SpellTargetFilterHierarchy.Add(
+                                new AimFilter { Entries = { OpposingHeroes(maxHealth: 0.35f) }, ProbabilityApplied = 0.8f }
+                            );
+                        }
+                    ),
+                    Personality(
+                        Schemer,
+                        0.9f,
+                        static bot =>
+                        {
+                            bot.ScoreModifiers.OffensiveSideEffectScoreMultiplier = 1.6f;
+                            bot.ScoreModifiers.DefensiveSideEffectScoreMultiplier = 1.6f;
+                            bot.ScoreModifiers.PositioningScoreMultiplier = 1.6f;
+                            bot.ActionsReadyToStartSaving = 1;
+                            bot.ActionsReadyToStopSaving = 2;
+                        }
+                    ),
+                },
             },
         };
 
@@ -82,24 +144,13 @@ public static class BotTable
             UseBotPersonalities = true,
             BotPersonalities =
             {
-                new BotPersonalitySetup
-                {
-                    PersonalityTemplate = Ref(EasyBot),
-                    UseAnyTeam = true,
-                    Criteria = new() { MinPvpWins = 0 },
-                },
-                new BotPersonalitySetup
-                {
-                    PersonalityTemplate = Ref(OldBot),
-                    UseAnyTeam = true,
-                    Criteria = new() { MinPvpWins = 3 },
-                },
-                new BotPersonalitySetup
-                {
-                    PersonalityTemplate = Ref(HardBot),
-                    UseAnyTeam = true,
-                    Criteria = new() { MinPvpWins = 10 },
-                },
+                Opponent(EasyBot, minWins: 0, maxWins: 2, weight: 1),
+                Opponent(OldBot, minWins: 3, maxWins: 9, weight: 2),
+                Opponent(Brawler, minWins: 3, maxWins: 9, weight: 1),
+                Opponent(Guardian, minWins: 3, maxWins: 9, weight: 1),
+                Opponent(HardBot, minWins: 10, maxWins: 0, weight: 2),
+                Opponent(Hunter, minWins: 10, maxWins: 0, weight: 1),
+                Opponent(Schemer, minWins: 10, maxWins: 0, weight: 1),
             },
             Teams =
             {
@@ -132,14 +183,33 @@ public static class BotTable
             },
         };
 
-    private static Template Personality(string id, float skill, bool oldAlgorithm = false) =>
+    /// <param name="minWins">Arena wins of the player, whoever the opponents were.</param>
+    /// <param name="maxWins">0: without end.</param>
+    private static BotPersonalitySetup Opponent(string template, int minWins, int maxWins, int weight) =>
         new()
+        {
+            PersonalityTemplate = Ref(template),
+            UseAnyTeam = true,
+            Weight = weight,
+            Criteria = new() { MinPvpWins = minWins, MaxPvpWins = maxWins },
+        };
+
+    private static AimFilterEntry OpposingHeroes(float maxHealth) =>
+        new()
+        {
+            MustBeHero = true,
+            TargetTeam = AimFilterEntry.Types.TargetTeam.OpponentTeam,
+            MaxHealthFraction = maxHealth,
+        };
+
+    private static Template Personality(string id, float skill, Action<BotGameplayPersonality>? change = null)
+    {
+        var template = new Template
         {
             Id = id,
             SkillLevelError = 0.05f,
             BasePersonality = new()
             {
-                UseOldAlgorithm = oldAlgorithm,
                 SkillLevel = skill,
                 ScoreModifiers = new()
                 {
@@ -156,6 +226,9 @@ public static class BotTable
                 SpellScoreMultiplierPerHierarchyLevel = BySkill,
             },
         };
+        change?.Invoke(template.BasePersonality);
+        return template;
+    }
 
     /// <summary>Scores are in hit points, for heroes of about 1,000 at level 1.</summary>
     private static BotCalibration Calibration() =>

@@ -103,6 +103,16 @@ public static class CampaignTable
         },
     ];
 
+    /// <summary>One of each main area. Against enemies of the same advantage none may be easier than those before it.</summary>
+    private static readonly string[] s_eventMaps =
+    [
+        LevelMap(FirstArea, 1),
+        LevelMap(SecondArea, 2),
+        LevelMap(ThirdArea, 3),
+        LevelMap(FourthArea, 1),
+        LevelMap(FifthArea, 6),
+    ];
+
     public static IReadOnlyList<string> MainAreas { get; } = [.. s_mainAreas.Select(static area => area.Id)];
 
     /// <param name="index">From 0.</param>
@@ -195,7 +205,7 @@ public static class CampaignTable
         var area = NewArea(SideArea, "poi:goblin_horde_01", MapLayout.Camp, ChestTable.SideLoot);
         area.LeaderboardPayoutId = PayoutTable.SideArea;
         area.Music = "st_mus_orcs";
-        string[] chests = [ChestTable.LevelWithGear, ChestTable.Essence, ChestTable.Gear];
+        string[] chests = [ChestTable.LevelWithGear, ChestTable.Essence, ChestTable.Gear, ChestTable.Double, ChestTable.Triple];
         for (var index = 0; index < chests.Length; index++)
         {
             var number = 10 + 4 * index;
@@ -227,16 +237,17 @@ public static class CampaignTable
         area.Hidden = true;
         area.LoadoutFilterId = HeroExtras.NoEpicsFilter;
         area.LeaderboardPayoutId = PayoutTable.Event;
-        for (var index = 0; index < 5; index++)
+        foreach (var (index, map) in s_eventMaps.Index())
         {
             var enemies = Curves.LadderLevel(index);
-            var map = LevelMap(MainAreas[index % MainAreas.Count], index + 1);
-            AddLevel(
+            var level = AddLevel(
                 area,
                 map,
-                index == 4 ? ChestTable.Double : ChestTable.Level,
+                index == s_eventMaps.Length - 1 ? ChestTable.Double : ChestTable.Level,
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
-            ).DisableCoop = true;
+            );
+            level.DisableCoop = true;
+            level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";
         }
         return area;
     }

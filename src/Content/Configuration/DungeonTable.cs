@@ -11,6 +11,9 @@ internal static class DungeonTable
     private const int Floors = 10;
     private const int DeeperFloors = 5;
 
+    /// <summary>From this floor on, a map may use its rooms with the tag "deep".</summary>
+    private const int FirstDeepFloor = 6;
+
     public static ElementalDungeonsClientSetup Build()
     {
         var floors = Enumerable.Range(1, Floors);
@@ -28,11 +31,37 @@ internal static class DungeonTable
                 {
                     Id = (uint)element,
                     ElementalType = element,
-                    SegmentedLevelPath = MapIds.Dungeon,
+                    SegmentedLevelPath = element == ElementalType.Water ? MapIds.WaterDungeon : MapIds.Dungeon,
                     // The map has a sound for each.
                     SegmentTags = { Elements.Word(element) },
                     Floors = { floors.Select(floor => Floor(element, floor, enemyLevel: floor)) },
-                    DeeperDungeonFloors = { deeperFloors.Select(floor => Floor(element, Floors + floor, Curves.DeeperFloorLevel(floor))) },
+                    DeeperDungeonFloors =
+                    {
+                        deeperFloors.Select(floor => new FloorData(Floor(element, Floors + floor, Curves.DeeperFloorLevel(floor)))
+                        {
+                            Title = $"{Floors + floor}",
+                            Art = ArtOf(element, Floors + floor),
+                            Height = HeightOf(Floors),
+                        }),
+                    },
+                }),
+            },
+            // Regular floors take from here what they leave out.
+            DefaultValues =
+            {
+                Elements.All.Select(element => new DungeonSet
+                {
+                    Id = (uint)element,
+                    ElementalType = element,
+                    Floors =
+                    {
+                        floors.Select(floor => new FloorData
+                        {
+                            Title = $"{floor}",
+                            Art = ArtOf(element, floor),
+                            Height = HeightOf(floor),
+                        }),
+                    },
                 }),
             },
             DeeperDungeonSettings = new()
@@ -79,11 +108,15 @@ internal static class DungeonTable
     private static FloorData Floor(ElementalType element, int number, int enemyLevel) =>
         new()
         {
-            Title = $"{number}",
-            Art = $"{Elements.Word(element)}/floor_{number}",
             RandomSeed = 100 * (int)element + number,
             EnemyLevelModification = CampaignTable.EnemiesAt(enemyLevel),
+            SegmentTags = { number >= FirstDeepFloor ? ["deep"] : [] },
         };
+
+    private static string ArtOf(ElementalType element, int floor) => $"{Elements.Word(element)}/floor_{floor}";
+
+    /// <summary>In tiles. A room is about twelve high, the entrance and the hoard together twenty-six.</summary>
+    private static int HeightOf(int floor) => floor < FirstDeepFloor ? 50 : 62;
 
     private static IEnumerable<RewardContent.Types.Stack> Essence(int floor, int factor)
     {

@@ -18,6 +18,9 @@ public static class EventTable
     public const uint TowerArea = 7;
     public const uint ShopArea = 8;
 
+    /// <summary>From which on events are open.</summary>
+    public const int PlayerLevel = 6;
+
     private const int CheckpointsPerLevel = 5;
 
     /// <summary>The origin ids, which triggers name.</summary>
@@ -36,7 +39,10 @@ public static class EventTable
         var week = GameCalendar.WeekOf(time);
         var theme = Themes[(int)(number % Themes.Count)];
         var id = $"{theme}-{number}";
-        var skin = theme == Themes[0] ? HeroSkinId.ValkyrieDagmyr : HeroSkinId.OthoFrozen;
+        var (skin, frame, icon) =
+            theme == Themes[0]
+                ? (HeroSkinId.ValkyrieDagmyr, PlayerIconFrameId.ShipRope, PlayerIconId.BjorPirate)
+                : (HeroSkinId.OthoFrozen, PlayerIconFrameId.Icicles, PlayerIconId.NuroFrozen);
         var run = new Event
         {
             Id = id,
@@ -75,6 +81,8 @@ public static class EventTable
                 Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
                 Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),
                 Products.New("event_stones", Prizes.Stones(StoneType.StoneResurrection, 2), 3).ForGems(50),
+                Product("event_icon", 150, 1, Prizes.Icon(icon)),
+                Product("event_frame", 400, 1, Prizes.Frame(frame)),
             },
             ProductBanners =
             {

@@ -75,7 +75,7 @@ public sealed class GameWorld : IServerContent
             TrophyProgress = SeasonTable.TrophyRoad(),
             LeaderboardPayouts = PayoutTable.Build(),
             MegaBosses = EventModeTable.Bosses(),
-            BotBattles = EventModeTable.Ladders(),
+            BotBattles = EventModeTable.Ladders(_catalogue),
             BotGameplay = BotTable.Gameplay(),
             BotEmoting = BotTable.Emoting(),
             Expeditions = SmallTables.Expeditions(),
@@ -91,6 +91,8 @@ public sealed class GameWorld : IServerContent
             Reminders = { GuidanceTable.Reminders() },
             Almanac = GuidanceTable.Almanac(),
         };
+
+    public LoadoutInstance EquipBots(LoadoutInstance team, int playerLevel) => BotKits.Equip(team, playerLevel, _catalogue);
 
     public SpecialEvents Events(long now) => EventTable.Build(now);
 

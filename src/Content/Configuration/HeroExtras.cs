@@ -13,6 +13,9 @@ internal static class HeroExtras
 {
     public const string DefaultFilter = "default";
     public const string NoEpicsFilter = "no_epics";
+    public const string NoHealersFilter = "no_healers";
+    public const string NoTanksFilter = "no_tanks";
+    public const string NoEarthFilter = "no_earth";
 
     public static HeroSkins Skins() =>
         new()
@@ -89,6 +92,15 @@ internal static class HeroExtras
         var noEpics = Filter(NoEpicsFilter, "flt:no_epics");
         noEpics.HeroesExcluding = new() { Rarities = { Rarity.Epic } };
         table.Filters.Add(noEpics);
+        var noHealers = Filter(NoHealersFilter, "flt:5_heroes_5_spells_no_healers");
+        noHealers.HeroesExcluding = new() { Roles = { HeroRoleType.RoleHealer } };
+        table.Filters.Add(noHealers);
+        var noTanks = Filter(NoTanksFilter, "flt:5_heroes_5_spells_no_tanks");
+        noTanks.HeroesExcluding = new() { Roles = { HeroRoleType.RoleTank } };
+        table.Filters.Add(noTanks);
+        var noEarth = Filter(NoEarthFilter, "flt:5_heroes_5_spells_no_earth");
+        noEarth.HeroesExcluding = new() { Elements = { ElementalType.Earth } };
+        table.Filters.Add(noEarth);
         return table;
     }
 

@@ -8,11 +8,14 @@ public static class MapIds
 {
     public const string School = "school/training_ground";
     public const string Dungeon = "modes/dungeon";
+    public const string WaterDungeon = "modes/dungeon_water";
     public const string Endless = "modes/endless";
     public const string Waves = "modes/waves";
     public const string Boss = "modes/boss";
     public const string TrollBoss = "modes/boss_troll";
     public const string ShadeBoss = "modes/boss_shade";
+    public const string PsionBoss = "modes/boss_psion";
+    public const string ScaledBoss = "modes/boss_scaled";
     public const string Castle = "modes/castle";
     public const string Race = "modes/race";
     public const string JungleRace = "modes/race_jungle";

@@ -153,7 +153,7 @@ internal static class MetaGameTable
                 InactivityForfeitTime = 90,
                 InactivityWarningTimes = { 60, 75 },
             },
-            HeroSouls = new() { StartingHeroSoulSlotCap = 6 },
+            HeroSouls = new() { StartingHeroSoulSlotCap = SoulTable.FirstSlots },
             DailyLoginBonus = LoginBonus(),
         };
 
@@ -218,6 +218,7 @@ internal static class MetaGameTable
                     Gems = 20,
                     AbsoluteEnergyCap = Curves.EnergyCap(level),
                     RefillEnergy = true,
+                    HeroSoulCap = SoulTable.NewSlotsAt(level),
                 }
             );
         prize.HeroUnlocks.Add(Roster.HeroesAt(level));
@@ -239,7 +240,7 @@ internal static class MetaGameTable
             3 => [FeatureId.Expedition, FeatureId.AutoEquip],
             4 => [FeatureId.ArenaMenu, FeatureId.MiniEvent],
             5 => [FeatureId.ElementalDungeon, FeatureId.DailyDungeons],
-            6 => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
+            EventTable.PlayerLevel => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
             7 => [FeatureId.Clan, FeatureId.CampaignCoop],
             SoulTable.PlayerLevel => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls, FeatureId.SoulsAndDeeperDungeons],
             _ => [],

@@ -8,19 +8,27 @@ namespace Brightoak.Content.Configuration;
 internal static class MiniEventTable
 {
     /// <summary>The texts of a theme are the entries "mini:NAME", "mini:NAME_subtitle" and "mini:NAME_desc".</summary>
-    private sealed record Theme(string Name, string Image, QuestDefinition[] Quests, params Modifier[] Modifiers);
+    private sealed record Theme(string Name, string Image, QuestDefinition[] Quests, params Modifier[] Modifiers)
+    {
+        /// <summary>Below it the player has no banner that day.</summary>
+        public int PlayerLevel { get; init; }
+    }
 
-    public static IEnumerable<QuestDefinition> Quests() => Themes().SelectMany(static theme => theme.Quests);
+    public static IEnumerable<QuestDefinition> Quests() => Themes().Concat(Hunts()).SelectMany(static theme => theme.Quests);
 
     public static MiniEvent On(long time)
     {
         var day = GameCalendar.DayNumber(time);
         var themes = Themes();
-        var theme = themes[day % themes.Length];
+        var hunts = Hunts();
+        // Each round of themes ends with a hunt, each time for another family.
+        var (round, turn) = Math.DivRem(day, themes.Length + 1);
+        var theme = turn < themes.Length ? themes[turn] : hunts[round % hunts.Length];
         return new()
         {
             Id = $"mini-{day}",
             TimeValidity = GameCalendar.DayOf(time),
+            AvailableAtPlayerLevel = theme.PlayerLevel,
             QuestIds = { theme.Quests.Select(static quest => quest.Id) },
             Modifiers = { theme.Modifiers },
             Banner = new()
@@ -75,15 +83,24 @@ internal static class MiniEventTable
                 },
                 Doubled(ModifierType.SoulFragments, InventoryTransactionType.ElementalDungeon)
             ),
-            WithBoard(
-                "goblin_hunt",
-                "goblin_woods",
-                new()
-                {
-                    Type = QuestType.KillCountTrait,
-                    KillCount = new() { EnemyTrait = { CharacterTrait.Goblins }, Count = 100 },
-                }
-            ),
+        ];
+
+    /// <summary>Goblins are everywhere, the others where events lead.</summary>
+    private static Theme[] Hunts() =>
+        [
+            WithBoard("goblin_hunt", "goblin_woods", QuestTable.Hunt(CharacterTrait.Goblins, 100)),
+            WithBoard("psion_hunt", "psion_hollow", QuestTable.Hunt(CharacterTrait.Psions, 30)) with
+            {
+                PlayerLevel = EventTable.PlayerLevel,
+            },
+            WithBoard("scaled_hunt", "scaled_canyon", QuestTable.Hunt(CharacterTrait.Scaled, 30)) with
+            {
+                PlayerLevel = EventTable.PlayerLevel,
+            },
+            WithBoard("restless_hunt", "dead_moor", QuestTable.Hunt(CharacterTrait.Restless, 40)) with
+            {
+                PlayerLevel = EventTable.PlayerLevel,
+            },
         ];
 
     /// <summary>Three quests, one after the other, each counting from zero.</summary>

@@ -46,6 +46,10 @@ internal static class Prizes
 
     public static Prize Skin(HeroSkinId skin) => new() { HeroSkins = { new HeroSkinUnlock { Id = skin } } };
 
+    public static Prize Icon(PlayerIconId icon) => new() { PlayerIcons = { icon } };
+
+    public static Prize Frame(PlayerIconFrameId frame) => new() { PlayerIconFrames = { frame } };
+
     public static Prize EventCoins(int count) =>
         new()
         {

@@ -10,14 +10,18 @@ internal static class QuestTable
     /// <summary>This many lines of campaign quests run side by side; within a line each opens the next.</summary>
     private const int CampaignLines = 6;
 
+    /// <summary>Each third one hunts a family, all of which come into the event's wave challenge.</summary>
     private static readonly (string Id, QuestGoal Goal)[] s_missions =
     [
         ("event_levels", Wins(GameMode.EventCampaign, 2)),
         ("event_waves", Plays(GameMode.WaveChallenge, 1)),
+        ("event_psions", Hunt(CharacterTrait.Psions, 10)),
         ("event_bots", Wins(GameMode.BotBattle, 2)),
         ("event_enemies", Count(QuestType.KillCountTotal, 60)),
+        ("event_scaled", Hunt(CharacterTrait.Scaled, 10)),
         ("event_energy", Count(QuestType.EnergySpent, 20)),
         ("event_chests", Count(QuestType.ChestsOpened, 4)),
+        ("event_restless", Hunt(CharacterTrait.Restless, 10)),
     ];
 
     /// <summary>The three missions of an event's day.</summary>
@@ -40,6 +44,7 @@ internal static class QuestTable
             [Prizes.Gold(800), Prizes.Gems(40), Prizes.Chest(ChestTable.Gear), Prizes.Gems(80), Prizes.Chest(ChestTable.Triple)]
         );
         AddCampaignQuests(table);
+        AddHonours(table);
         table.Quests_.Add(
             s_missions.Select(mission => new QuestDefinition
             {
@@ -120,6 +125,9 @@ internal static class QuestTable
             (Count(QuestType.ReachedPlayerLevel, 15), Prizes.Gems(150)),
             (Clear(CampaignTable.FourthArea, 1), Prizes.Gems(125)),
             (Clear(CampaignTable.FifthArea, 1), Prizes.Gems(150)),
+            (Hunt(CharacterTrait.Psions, 60), Prizes.Gems(60)),
+            (Hunt(CharacterTrait.Scaled, 60), Prizes.Gems(60)),
+            (Hunt(CharacterTrait.Restless, 120), Prizes.Gems(60)),
         ];
 
     private static void AddPointQuests(Quests table, QuestCategory category, QuestGoal[] goals, Prize[] rewards)
@@ -144,6 +152,45 @@ internal static class QuestTable
         }
     }
 
+    /// <summary>Two further lines of campaign quests, for an icon or a frame each. They begin early, so that there is soon something to show.</summary>
+    private static void AddHonours(Quests table)
+    {
+        (QuestGoal Goal, Prize Prize)[][] lines =
+        [
+            [
+                (Clear(CampaignTable.FirstArea, 1), Prizes.Frame(PlayerIconFrameId.WorldTreeLeaves)),
+                (Clear(CampaignTable.SecondArea, 1), Prizes.Icon(PlayerIconId.MoonlightVillain)),
+                (Clear(CampaignTable.ThirdArea, 1), Prizes.Frame(PlayerIconFrameId.GoldenThorns)),
+                (Clear(CampaignTable.FourthArea, 1), Prizes.Icon(PlayerIconId.VillainCaravanOfSouls)),
+                (Clear(CampaignTable.FifthArea, 1), Prizes.Frame(PlayerIconFrameId.LichLight)),
+                (Clear(CampaignTable.FifthArea, 2), Prizes.Icon(PlayerIconId.VillainHallsOfTheDead)),
+            ],
+            [
+                (Count(QuestType.KillCountTotal, 500), Prizes.Icon(PlayerIconId.VillainBattleForSouthmarsh)),
+                (Count(QuestType.TotalArenaMatchesWon, 10), Prizes.Frame(PlayerIconFrameId.KnightsArmor)),
+                (Wins(GameMode.ElementalDungeon, 15), Prizes.Frame(PlayerIconFrameId.RuneStone)),
+                (Count(QuestType.MegaBossesDefeated, 3), Prizes.Frame(PlayerIconFrameId.FourSkulls)),
+            ],
+        ];
+        var campaign = table.FixedQuests.First(set => set.Category == QuestCategory.Campaign);
+        foreach (var (line, quests) in lines.Index())
+        foreach (var (index, (goal, prize)) in quests.Index())
+        {
+            var quest = new FixedQuest { Id = $"honour_{line + 1}_{index + 1}" };
+            if (index > 0)
+                quest.RequiredQuestsCompleted.Add($"honour_{line + 1}_{index}");
+            campaign.Quests.Add(quest);
+            table.Quests_.Add(
+                new QuestDefinition
+                {
+                    Id = quest.Id,
+                    Goal = goal,
+                    Prize = prize,
+                }
+            );
+        }
+    }
+
     private static FixedQuests AddSet(Quests table, QuestCategory category)
     {
         var set = new FixedQuests { Category = category, NoPlayerLevelRequirement = true };
@@ -161,6 +208,13 @@ internal static class QuestTable
     }
 
     public static QuestGoal Count(QuestType type, int target) => new() { Type = type, IntValue = target };
+
+    public static QuestGoal Hunt(CharacterTrait family, int count) =>
+        new()
+        {
+            Type = QuestType.KillCountTrait,
+            KillCount = new() { EnemyTrait = { family }, Count = count },
+        };
 
     private static QuestGoal Plays(GameMode mode, int times) =>
         new()

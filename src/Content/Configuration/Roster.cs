@@ -50,12 +50,18 @@ public static class Roster
         new(SpellTypeId.HealOasis, 5, Rare),
         new(SpellTypeId.Golems, 6, Epic),
         new(SpellTypeId.Daze, 7, Common),
+        new(SpellTypeId.SprintSpell, 7, Common),
         new(SpellTypeId.Poison, 8, Rare),
         new(SpellTypeId.Tornado, 9, Epic),
+        new(SpellTypeId.WeakenSpell, 9, Rare),
         new(SpellTypeId.Rage, 10, Rare),
         new(SpellTypeId.RemoveDebuffsSpell, 11, Rare),
+        new(SpellTypeId.Revenge, 11, Rare),
         new(SpellTypeId.Earthquake, 12, Rare),
+        new(SpellTypeId.VampiricBlastSpell, 12, Epic),
         new(SpellTypeId.MeteorSpell, 13, Epic),
+        new(SpellTypeId.BoneCurseSpell, 13, Epic),
+        new(SpellTypeId.PhaseSpell, 14, Rare),
     ];
 
     public static IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
@@ -64,8 +70,9 @@ public static class Roster
         Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
 
     /// <summary>A squad that differs by its number: the roster's next five heroes and spells from some point on.</summary>
-    public static (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number) =>
-        (Window(Heroes, 3 * number), [.. Window(Spells, 2 * number).Select(row => row.Id)]);
+    /// <param name="barred">A role that it does without.</param>
+    public static (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number, HeroRoleType barred = default) =>
+        (Window([.. Heroes.Where(row => row.Role != barred)], 3 * number), [.. Window(Spells, 2 * number).Select(row => row.Id)]);
 
     public static Proto.Config.Heroes BuildHeroes() =>
         new()
@@ -80,7 +87,7 @@ public static class Roster
                     RoleType = row.Role,
                     RestrictionState = RestrictionState.Unrestricted,
                     Passives = { row.Passives },
-                    GearSlots = { GearType.Attack, GearType.Defense, GearType.Magic, FourthSlot(row) },
+                    GearSlots = { GearSlotsOf(row) },
                 }),
             },
         };
@@ -98,6 +105,8 @@ public static class Roster
                 }),
             },
         };
+
+    internal static GearType[] GearSlotsOf(HeroRow hero) => [GearType.Attack, GearType.Defense, GearType.Magic, FourthSlot(hero)];
 
     private static T[] Window<T>(IReadOnlyList<T> rows, int start) =>
         [.. Enumerable.Range(start, SquadSize).Select(index => rows[index % rows.Count])];

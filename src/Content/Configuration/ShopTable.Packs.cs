@@ -4,7 +4,7 @@ using Proto.Ui;
 
 namespace Brightoak.Content.Configuration;
 
-/// <summary>Six packs a week, one for each kind of banner.</summary>
+/// <summary>The packs of a week, in every kind of banner.</summary>
 internal static partial class ShopTable
 {
     private const string GenericBanner = "PackBanners/GenericBanner";
@@ -164,6 +164,69 @@ internal static partial class ShopTable
             }
         );
 
+        var spell = Roster.SpellsAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SpellsAt(1).Count()));
+        yield return Pack(
+            Offer(
+                    "pack_spell_boost",
+                    new()
+                    {
+                        SpellLevelBoosts =
+                        {
+                            new SpellLevelBoost { SpellId = spell, LevelsToBoost = 3 },
+                        },
+                    }
+                )
+                .ForGems(50),
+            "gift",
+            week,
+            new()
+            {
+                LevelBoostPackTemplate = new()
+                {
+                    Title = "shop:pack_spell_boost",
+                    Description = new() { Text = "shop:pack_spell_boost_desc" },
+                    SpellCard = spell,
+                },
+            },
+            new()
+            {
+                LevelBoostPopUpTemplate = new()
+                {
+                    Title = Text("shop:pack_spell_boost"),
+                    Description = Text("shop:pack_spell_boost_desc"),
+                    SpellCard = spell,
+                },
+            }
+        );
+
+        var cards = Curves.ChestHeroCards(playerLevel);
+        var friends = new Prize { HeroCards = { Roster.HeroesAt(1).Select(friend => new HeroCardStack { Id = friend, Count = cards }) } };
+        yield return Pack(
+            Offer("pack_friends", friends).ForGems(200),
+            "gift",
+            week,
+            new()
+            {
+                BasicTemplate = new()
+                {
+                    Title = "shop:pack_friends",
+                    Description2 = Text("shop:pack_friends_desc"),
+                    TitleImage = Image("gift"),
+                    GridLayout = CardsInARow(),
+                    StickerInfo = Sticker("shop:exclusiveoffer"),
+                },
+            },
+            new()
+            {
+                BasicPopUpTemplate = new()
+                {
+                    Title = "shop:pack_friends",
+                    TitleImage = Image("gift"),
+                    DescriptionUpper = Text("shop:pack_friends_desc"),
+                },
+            }
+        );
+
         yield return Pack(
             Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400),
             "featured_armored_otho",
@@ -191,6 +254,15 @@ internal static partial class ShopTable
             Image = Image("sticker_red"),
             Text = text,
             TextRotation = 12,
+        };
+
+    private static GridLayoutSetup CardsInARow() =>
+        new()
+        {
+            Distribution = GridLayoutSetup.Types.Distribution.ClumpInCenter,
+            Dimensions = GridLayoutSetup.Types.Dimensions.FixedRows,
+            FixedDimensionValue = 1,
+            CellSpacing = new() { X = 6, Y = 6 },
         };
 
     private static UiTemplateTextEx Text(string key) => new() { Text = key, LocTable = LocalizationTable.Metagame };

@@ -1,6 +1,7 @@
 using Brightoak.Rules;
 using Proto;
 using Proto.LiveOps;
+using Proto.Ui;
 using BannerType = Proto.ShopProductV2Presentation.Types.BannerType;
 using PlanSlot = Proto.ShopPlanLogic.Types.Slot;
 
@@ -22,6 +23,35 @@ internal static partial class ShopTable
         (13000, 9999),
     ];
 
+    /// <summary>The pedlar has one icon and one frame a day.</summary>
+    private static readonly PlayerIconId[] s_icons =
+    [
+        PlayerIconId.OthoArmor,
+        PlayerIconId.RaolChicken,
+        PlayerIconId.DagmyrValkyrie,
+        PlayerIconId.RaolSanta,
+        PlayerIconId.RaebertGold,
+        PlayerIconId.OthoFrozen,
+        PlayerIconId.VillainTheMindBenders,
+        PlayerIconId.DarbadVillain,
+        PlayerIconId.KhaareArmored,
+        PlayerIconId.LycPirate,
+    ];
+
+    private static readonly (PlayerIconFrameId Frame, int Gems)[] s_frames =
+    [
+        (PlayerIconFrameId.Flowers, 60),
+        (PlayerIconFrameId.RavenFeathers, 100),
+        (PlayerIconFrameId.MonsterMouth, 150),
+        (PlayerIconFrameId.WitchMoonlight, 100),
+        (PlayerIconFrameId.GoldLeaves, 60),
+        (PlayerIconFrameId.DarkfeyFire, 150),
+        (PlayerIconFrameId.TreasuresOfDarbad, 250),
+    ];
+
+    /// <summary>The shop scrolls to one of these by itself, another one each week.</summary>
+    private static readonly string[] s_featured = ["chest_3", "gold_3", "chest_2", "energy_2"];
+
     private static readonly Dictionary<string, (BannerType Type, string Text)> s_tileBanners = new()
     {
         ["gems_3"] = (BannerType.BannerBlue, "shop:highvalue"),
@@ -36,6 +66,9 @@ internal static partial class ShopTable
         from number in Enumerable.Range(1, row.Count)
         select $"{row.Name}_{number}",
     ];
+
+    /// <summary>What the pedlar brings in the course of some days.</summary>
+    public static IEnumerable<object> PedlarGoods => [.. s_icons, .. s_frames.Select(offer => offer.Frame)];
 
     public static Dictionary<string, int> StorePrices()
     {
@@ -60,7 +93,7 @@ internal static partial class ShopTable
         var week = GameCalendar.WeekOf(now);
         return new()
         {
-            ProductsV2 = { Tiles(day, playerLevel) },
+            ProductsV2 = { Tiles(day, week, playerLevel) },
             PackOffers = { Packs(week, playerLevel) },
             ScheduledDeals =
             {
@@ -134,9 +167,12 @@ internal static partial class ShopTable
     private static AdBanner Pedlar(long now)
     {
         var day = GameCalendar.DayOf(now);
+        var number = GameCalendar.DayNumber(now);
+        var icon = s_icons[number % s_icons.Length];
+        var (frame, gems) = s_frames[number % s_frames.Length];
         return new()
         {
-            Id = $"pedlar-{GameCalendar.DayNumber(now)}",
+            Id = $"pedlar-{number}",
             OriginId = "pedlar",
             TimeValidity = day,
             ActionType = AdBanner.Types.ActionType.Shop,
@@ -145,6 +181,8 @@ internal static partial class ShopTable
                 Image = "pedlar",
                 Title = "me:shop_title_popupshop",
                 SubTitle = "me:shop_description_limitedtime",
+                Stickers = { OnlyToday() },
+                FloatingTexts = { IconsAndFrames() },
             },
             ShopInfo = new()
             {
@@ -153,6 +191,8 @@ internal static partial class ShopTable
                 Description = new() { Text = "me:shop_description_timeddeals" },
                 Products =
                 {
+                    Products.New("pedlar_icon", Prizes.Icon(icon), 1).ForGold(1500).OfferedDuring(day),
+                    Products.New("pedlar_frame", Prizes.Frame(frame), 1).ForGems(gems).OfferedDuring(day),
                     Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
                     Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
                     Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
@@ -164,8 +204,39 @@ internal static partial class ShopTable
         };
     }
 
+    private static UiStickerInfoEx OnlyToday() =>
+        new()
+        {
+            Image = new()
+            {
+                Address = "shop/sticker_red",
+                Width = 108,
+                Height = 108,
+                X = 74,
+                Y = -20,
+            },
+            Text = new()
+            {
+                Text = "shop:onlytoday",
+                LocTable = LocalizationTable.Metagame,
+                Rotation = 12,
+            },
+        };
+
+    private static UiTemplateTextEx IconsAndFrames() =>
+        new()
+        {
+            Text = "me:shop_description_playericons",
+            LocTable = LocalizationTable.Metagame,
+            // From the banner's middle to the right of the countdown.
+            RectTransform = new()
+            {
+                Pos = new() { X = 18, Y = -44 },
+            },
+        };
+
     /// <summary>A tile's place in the shop is its product id.</summary>
-    private static List<ShopProductV2> Tiles(TimeRange day, int playerLevel)
+    private static List<ShopProductV2> Tiles(TimeRange day, TimeRange week, int playerLevel)
     {
         List<ShopProductV2> tiles = [Products.New("daily_1", Prizes.Chest(ChestTable.Free), 1).ForFree().Titled("chst:free")];
         for (var number = 2; number <= 6; number++)
@@ -197,6 +268,12 @@ internal static partial class ShopTable
             if (s_tileBanners.TryGetValue(tile.ProductId, out var banner))
                 tile.Presentation = new() { BannerType = banner.Type, BannerText = banner.Text };
         }
+
+        var featured = tiles.First(tile => tile.ProductId == s_featured[GameCalendar.WeekNumber(week.From.Seconds) % s_featured.Length]);
+        // The client remembers the offers to which it has scrolled, so each week's is one of its own.
+        featured.OfferedDuring(week);
+        featured.Presentation ??= new() { BannerType = BannerType.BannerYellow, BannerText = "shop:specialoffer" };
+        featured.Presentation.FocusOnFirstShopOpen = true;
         return tiles;
     }
 

@@ -59,7 +59,7 @@ internal static class SmallTables
             Prizes.Gems(50),
             Prizes.Chest(ChestTable.Double),
             Prizes.Chest(ChestTable.Gear),
-            Prizes.Gems(100),
+            Prizes.Gems(100).And(Prizes.Frame(PlayerIconFrameId.GoldLeaves)),
             Prizes.Chest(ChestTable.Essence),
             Prizes.Chest(ChestTable.Giant),
         ];

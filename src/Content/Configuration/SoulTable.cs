@@ -11,6 +11,8 @@ internal static class SoulTable
     /// <summary>The player level that opens souls.</summary>
     public const int PlayerLevel = 8;
 
+    public const int FirstSlots = 6;
+
     private const int Tiers = 3;
 
     private static readonly (string Name, string Tint)[] s_qualities =
@@ -52,6 +54,16 @@ internal static class SoulTable
                 new HeroSoulsStack { Id = s_ids[0], Fragments = Fragments(1) },
             },
         };
+
+    /// <summary>Every fourth player level after the one that opens souls brings room for one more.</summary>
+    public static int NewSlotsAt(int playerLevel) => playerLevel > PlayerLevel && playerLevel % 4 == 0 ? 1 : 0;
+
+    /// <summary>Better souls come with the level. Only the fixed bonuses count.</summary>
+    public static LoadoutInstance.Types.Hero.Types.HeroSoul SoulOfBots(int playerLevel)
+    {
+        var index = Math.Clamp((playerLevel - PlayerLevel) / 3, 0, s_ids.Length - 1);
+        return new() { Id = s_ids[index], Stats = Soul(s_ids[index], index).FixedBonuses };
+    }
 
     public static HeroSouls Souls() => new() { HeroSouls_ = { s_ids.Select(Soul) } };
 

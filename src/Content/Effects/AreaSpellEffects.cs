@@ -116,7 +116,7 @@ internal static class AreaSpellEffects
             .In(Depth.Behind);
     }
 
-    private static void Blessing(EffectBuilder fx, string hex)
+    internal static void Blessing(EffectBuilder fx, string hex)
     {
         fx.Covers(Radius);
         fx.Sprite("fx_circle_plain", 250)
@@ -129,11 +129,11 @@ internal static class AreaSpellEffects
     }
 
     /// <summary>The sign by which a spell is told from others of its colour. It lies on the ground, under the fight.</summary>
-    private static SpritePart Mark(EffectBuilder fx, string sprite, float width, string hex) =>
+    internal static SpritePart Mark(EffectBuilder fx, string sprite, float width, string hex) =>
         fx.Lying(sprite, width).For(1.1f).Tint(hex, (0, 0), (0.12f, 1), (0.65f, 0.9f), (1, 0)).Fits();
 
     /// <summary>Signs that run out from the middle and stand around the circle. Their pivots hold them there, so that they scale with it.</summary>
-    private static void Fence(EffectBuilder fx, string sprite, int count, float width, string hex)
+    internal static void Fence(EffectBuilder fx, string sprite, int count, float width, string hex)
     {
         for (var i = 0; i < count; i++)
         {
@@ -147,7 +147,7 @@ internal static class AreaSpellEffects
         }
     }
 
-    private static void Rising(EffectBuilder fx, string sprite, string hex) =>
+    internal static void Rising(EffectBuilder fx, string sprite, string hex) =>
         fx.Particles(sprite)
             .Burst(7)
             .Burst(6, 0.2f)

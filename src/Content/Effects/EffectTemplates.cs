@@ -16,6 +16,7 @@ public static class EffectTemplates
         CreatureEffects.All,
         SpellEffects.All,
         AreaSpellEffects.All,
+        StatusSpellEffects.All,
     ];
 
     /// <summary>The ids of the pools.</summary>

@@ -367,5 +367,23 @@ internal static class SpellEffects
                 .LeftBehind()
                 .In(Depth.Air);
         },
+        // Built pointing up; the path turns it.
+        ["SpellEffects/FrostArrow/FrostArrow_Flight"] = fx =>
+        {
+            fx.Endless();
+            fx.Sprite("fx_glow", 110).Every(0.3f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("8FD8FF", 0.8f).In(Depth.Air);
+            fx.Sprite("fx_trail", 130, new Vec2(0.95f, 0.5f)).Every(1).Turn(-90, -90).Tint("D4F4FF", 0.85f).In(Depth.Air);
+            fx.Sprite("projectile_ice", 84, new Vec2(0.5f, 0.5f)).Every(1).Turn(-90, -90).In(Depth.Air);
+            fx.Particles("fx_snow")
+                .Stream(34)
+                .Around(10)
+                .Speed(4, 30)
+                .Size(13, 24)
+                .Life(0.35f, 0.6f)
+                .Turned(0, 360, -160, 160)
+                .Grow((0, 1), (1, 0.2f))
+                .LeftBehind()
+                .In(Depth.Air);
+        },
     };
 }

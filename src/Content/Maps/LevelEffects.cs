@@ -17,6 +17,10 @@ public static class LevelEffects
         ["candle_light"] = static root => AddGlow(root, new Vec2(0, 24), 130, s_warmth),
         ["snowfall"] = BuildSnowfall,
         ["rising_souls"] = BuildRisingSouls,
+        ["rain"] = BuildRain,
+        ["water_rings"] = BuildWaterRings,
+        ["falling_petals"] = BuildFallingPetals,
+        ["lamp_light"] = static root => AddGlow(root, new Vec2(0, 88), 300, new Color(1, 0.72f, 0.3f, 0.3f)),
     };
 
     private static readonly Color s_warmth = new(1, 0.6f, 0.2f, 0.16f);
@@ -188,6 +192,49 @@ public static class LevelEffects
         flakes.StartColor = new Color(1, 1, 1, 0.95f);
         flakes.OtherStartColor = new Color(0.86f, 0.94f, 1, 0.6f);
         flakes.ColorOverLife = FadeInAndOut;
+    }
+
+    private static void BuildRain(SceneObject root)
+    {
+        var drops = AddParticles(root, "Drops", "fx_glow_hard", new Vec2(0, 500));
+        drops.Object.Transform.LocalRotation = Rotation.FromDegrees(-8);
+        drops.Shape = EmitterShape.Cone;
+        drops.ShapeRadius = 620;
+        drops.ShapeAngle = 0;
+        drops.StartSpeed = new Spread(-1500, -1250);
+        drops.RateOverTime = 110;
+        drops.Lifetime = new Spread(0.45f, 0.75f);
+        drops.StartSizeX = 4;
+        drops.StartSizeY = new Spread(46, 84);
+        drops.StartColor = new Color(0.88f, 0.94f, 1, 0.7f);
+        drops.OtherStartColor = new Color(0.8f, 0.9f, 1, 0.35f);
+    }
+
+    /// <summary>Where drops hit the ground.</summary>
+    private static void BuildWaterRings(SceneObject root)
+    {
+        var rings = AddParticles(root, "Rings", "fx_ring", Vec2.Zero);
+        rings.Shape = EmitterShape.Circle;
+        rings.ShapeRadius = 560;
+        rings.StartSpeed = 0;
+        rings.RateOverTime = 26;
+        rings.Lifetime = new Spread(0.35f, 0.6f);
+        rings.StartSizeX = new Spread(22, 36);
+        rings.StartSizeY = new Spread(12, 19);
+        rings.SizeOverLife = Curve.Lines((0, 0.2f), (1, 1));
+        rings.StartColor = new Color(0.9f, 0.96f, 1, 0.6f);
+        rings.ColorOverLife = new((0, Color.White), (1, Color.White.WithAlpha(0)));
+        rings.Object.Get<ParticleDrawer>()!.SortingLayer = "Default";
+    }
+
+    private static void BuildFallingPetals(SceneObject root)
+    {
+        BuildFallingLeaves(root);
+        var petals = root.GetInChildren<ParticleEmitter>(true)!;
+        petals.RateOverTime = 3;
+        petals.StartSizeX = petals.StartSizeY = new Spread(9, 16);
+        petals.StartColor = Color.FromHex("FFD6E4");
+        petals.OtherStartColor = Color.FromHex("F58FB4");
     }
 
     private static void BuildRisingSouls(SceneObject root)

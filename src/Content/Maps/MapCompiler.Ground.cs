@@ -42,6 +42,30 @@ public sealed partial class MapCompiler
         [Landscape.Tower] = ["patch_light", "patch_dark"],
         [Landscape.Keep] = ["tuft", "tuft_light", "tuft_thick", "patch_light", "patch_light", "patch_dark", "pebbles", "bones"],
         [Landscape.Spire] = ["crack", "crack", "tuft_thick", "patch_dark", "pebbles", "bones", "bones", "mushrooms", "web"],
+        [Landscape.Grotto] = ["crack", "tuft_thick", "fern", "patch_light", "patch_light", "patch_dark", "pebbles", "pebbles"],
+        [Landscape.Storm] = ["tuft", "tuft", "tuft_light", "tuft_thick", "clover", "fern", "mushrooms", "puddle"],
+        [Landscape.Blossom] = ["petals", "petals", "petals", "tuft", "tuft_light", "clover", "flower_1", "flower_3"],
+        [Landscape.Beach] = ["patch_light", "patch_light", "tuft_thick", "pebbles", "pebbles", "shells", "starfish"],
+    };
+
+    /// <summary>What lies on wide paths.</summary>
+    private static readonly Dictionary<Landscape, string[]> s_litter = new()
+    {
+        [Landscape.Storm] = ["puddle", "puddle", "sand_dark", "sand_dark", "pebbles", "tuft_thick"],
+        [Landscape.Blossom] = ["petals", "petals", "petals", "sand_light", "sand_dark", "pebbles"],
+        [Landscape.Beach] =
+        [
+            "sand_light",
+            "sand_light",
+            "sand_light",
+            "sand_dark",
+            "sand_dark",
+            "pebbles",
+            "pebbles",
+            "pebbles",
+            "shells",
+            "starfish",
+        ],
     };
 
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
@@ -194,12 +218,14 @@ public sealed partial class MapCompiler
                 ? hash.Pick<string>("what", "crack", "pebbles")
                 : null;
 
-        var water = CoverAt(Water, place.x, place.y);
+        var water = _source.Landscape == Landscape.Beach ? 0 : CoverAt(Water, place.x, place.y);
         if (water == 1)
             return hash.Chance("lily", 30) ? "lily" : null;
         if (water is > 0.55f and < 0.8f)
             return hash.Chance("reeds", 60) ? "reeds" : null;
-        return IsWide(Path, place) && hash.Chance("trodden", 70) ? hash.Pick<string>("what", s_trodden) : null;
+        return IsWide(Path, place) && hash.Chance("trodden", 70)
+            ? hash.Pick<string>("what", s_litter.GetValueOrDefault(_source.Landscape, s_trodden))
+            : null;
     }
 
     /// <summary>Whether large spots find room on this ground.</summary>

@@ -143,25 +143,22 @@ public sealed partial class MapCompiler
         }
     }
 
-    private void AddShapes(ObjectGroup logic)
+    private void AddShape(ObjectGroup logic, MapSource.Shape shape)
     {
-        foreach (var shape in _source.Shapes)
+        var placed = AreaOf(shape.Area);
+        placed.Type = shape.Type;
+        placed.Name = shape.Name;
+        if (shape.SegmentRule.ValueKind == JsonValueKind.Object)
+            placed.Text = shape.SegmentRule.GetRawText();
+        placed.Properties = _properties.Add(WithLastZoom(shape.Properties));
+        if (shape.Line.Length > 0)
+            placed.Polyline = new Points();
+        foreach (var point in shape.Line)
         {
-            var placed = AreaOf(shape.Area);
-            placed.Type = shape.Type;
-            placed.Name = shape.Name;
-            if (shape.SegmentRule.ValueKind == JsonValueKind.Object)
-                placed.Text = shape.SegmentRule.GetRawText();
-            placed.Properties = _properties.Add(WithLastZoom(shape.Properties));
-            if (shape.Line.Length > 0)
-                placed.Polyline = new Points();
-            foreach (var point in shape.Line)
-            {
-                placed.Polyline.X.Add(point.x * TileSize);
-                placed.Polyline.Y.Add(point.y * TileSize);
-            }
-            Add(logic, placed);
+            placed.Polyline.X.Add(point.x * TileSize);
+            placed.Polyline.Y.Add(point.y * TileSize);
         }
+        Add(logic, placed);
     }
 
     private void AddEffects()

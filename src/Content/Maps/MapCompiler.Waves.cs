@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
@@ -12,6 +13,9 @@ public sealed partial class MapCompiler
 
     /// <summary>Guards fight only what comes within their reach. So long after the first blow, the others join in. In seconds.</summary>
     private const float GuardsPatience = 3;
+
+    /// <summary>Those who come from beyond the edge of the map walk in file, so many tiles apart. Out of a cave they spread.</summary>
+    private const float FileGap = 0.9f;
 
     /// <summary>The tag of an encounter's wave; those who stand on the map from the start are wave 0.</summary>
     private static string WaveTag(MapSource.Shape encounter, int wave) => $"{encounter.Name}_wave_{wave}".ToLowerInvariant();
@@ -86,6 +90,7 @@ public sealed partial class MapCompiler
     )
     {
         var properties = _properties.Add(("tags", tag), ("active", false), ("mode", "seek"), ("appeareffect", AppearEffect));
+        var files = new int[wave.Entrances.Length];
         foreach (var (row, letters) in wave.Things.Index())
         {
             foreach (var (x, letter) in letters.Index().Where(static place => place.Item != Scenery.Nothing))
@@ -95,9 +100,49 @@ public sealed partial class MapCompiler
                     throw new FormatException($"{_name}, {tag}: the letter {letter} is no character");
                 if (!encounter.Area.Contains(tile.Center))
                     throw new FormatException($"{_name}, {tag}: the letter {letter} stands outside of its encounter");
-                AddTile(logic, gid, tile).Properties = properties;
+                if (wave.Entrances.Length == 0)
+                {
+                    AddTile(logic, gid, tile).Properties = properties;
+                    continue;
+                }
+                var start = NextInFile(wave.Entrances, files, tile.Center);
+                if (!encounter.Area.Contains(start))
+                    throw new FormatException($"{_name}, {tag}: the letter {letter} comes from {start}, outside of its encounter");
+                AddArrival(logic, tag, gid, start, tile.Center);
             }
         }
+    }
+
+    /// <summary>Returns where a character starts: at the entrance nearest to its place, behind those who come through it already.</summary>
+    /// <param name="files">How many come through each entrance.</param>
+    private Vec2 NextInFile(Vec2[] entrances, int[] files, Vec2 place)
+    {
+        var nearest = Enumerable.Range(0, entrances.Length).MinBy(i => (entrances[i] - place).SqrLength);
+        var entrance = entrances[nearest];
+        var isOutside = entrance.x < 0 || entrance.x > _source.Width;
+        return entrance + (entrance - place).Normalized * (isOutside ? FileGap * files[nearest]++ : 0);
+    }
+
+    private void AddArrival(ObjectGroup logic, string tag, uint gid, Vec2 start, Vec2 place)
+    {
+        var path = FormattableString.Invariant($"{tag}_to_{place.x}_{place.y}");
+        // Walking, they don't collide, so nothing may stop them among trees and houses.
+        AddShape(
+            logic,
+            new MapSource.Shape
+            {
+                Type = "enemypath",
+                Name = path,
+                Line = [start, place],
+                Properties = { ["pathai"] = JsonSerializer.SerializeToElement("Ignore") },
+            }
+        );
+        AddTile(logic, gid, new Rect(start.x - 0.5f, start.y - 0.5f, 1, 1)).Properties = _properties.Add(
+            ("tags", tag),
+            ("active", false),
+            ("mode", "seek"),
+            ("arrivalpath", path)
+        );
     }
 
     private void AddTrigger(ObjectGroup logic, Rect area, object[] conditions, object[] effects)

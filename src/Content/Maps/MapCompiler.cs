@@ -93,7 +93,8 @@ public sealed partial class MapCompiler
         var logic = AddObjects("logic");
         AddThings(logic);
         AddTeams(logic);
-        AddShapes(logic);
+        foreach (var shape in _source.Shapes)
+            AddShape(logic, shape);
         AddAmbience();
         foreach (var rectangle in _blocked.TakeRectangles(CellSize))
             Add(logic, rectangle);
@@ -107,10 +108,12 @@ public sealed partial class MapCompiler
     /// <summary>Refuses what the battle would only miss when it is needed.</summary>
     private void CheckNames()
     {
-        foreach (var character in _source.Characters.Values)
+        foreach (var (letter, character) in _source.Characters)
         {
             if (!s_characters.Contains(character.Type))
                 throw new FormatException($"{_name}: there is no character {character.Type}");
+            if (Scenery.ByLetter.ContainsKey(letter))
+                throw new FormatException($"{_name}: the letter {letter} of {character.Type} stands for scenery");
         }
         if (_source.Properties.TryGetValue("music", out var music) && !SoundCatalogue.IsMusic($"{music}"))
             throw new FormatException($"{_name}: there is no music {music}");

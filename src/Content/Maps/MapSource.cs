@@ -58,6 +58,12 @@ public sealed class MapSource
         /// <summary>The row of the map, from 0, on which the first of their rows lies.</summary>
         public int Row;
         public string[] Things = [];
+
+        /// <summary>
+        /// Where they come from, such as a side street beyond the edge of the map: each walks from the nearest to its place, straight over
+        /// whatever stands between. Without any, they appear on their places.
+        /// </summary>
+        public Vec2[] Entrances = [];
     }
 
     /// <summary>Something that moves or glows, by the name of its template.</summary>

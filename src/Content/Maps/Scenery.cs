@@ -65,5 +65,10 @@ internal sealed record Scenery(string[] Sprites, int BlockedWidth, int BlockedHe
         ['9'] = new(["prop_brazier"], 1, Effect: "ghost_fire"),
         ['{'] = new(["prop_railing"], 3),
         ['\''] = new(["prop_vigil"], 1, Effect: "candle_light"),
+        ['?'] = new(["prop_den"], 3),
+        ['Ψ'] = new(["prop_palm_1", "prop_palm_2", "prop_palm_3", "prop_palm_4"], 1, Grows: true),
+        ['Φ'] = new(["prop_cherry_1", "prop_cherry_2", "prop_cherry_3", "prop_cherry_4"], 1, Grows: true),
+        ['Ω'] = new(["prop_stone_lantern"], 1, Effect: "candle_light"),
+        ['Δ'] = new(["prop_boat"], 3),
     };
 }

@@ -17,6 +17,9 @@ internal static class KeyCheck
 
     public static object? KeyOf(IMessage entry)
     {
+        // A type's payouts differ by the player levels that they are for.
+        if (entry is Proto.LeaderBoards.Types.LeaderBoardPayout tier)
+            return $"{tier.Type} {string.Join('-', tier.PlayerLevelRange)}".TrimEnd();
         var field = entry.Descriptor.Name switch
         {
             // These name what they give or ask for, and may repeat.
@@ -36,7 +39,7 @@ internal static class KeyCheck
             "FixedQuests" => "category",
             "PointReward" => "points_requirement",
             "ScheduledDealClientInfo" => "cycle_id",
-            "Stone" or "TimedCurrencyDefinition" or "EventCurrencyDefinition" or "LeaderBoardPayout" => "type",
+            "Stone" or "TimedCurrencyDefinition" or "EventCurrencyDefinition" => "type",
             _ => "id",
         };
         return entry.Descriptor.FindFieldByName(field)?.Accessor.GetValue(entry) is not "" and var key ? key : null;

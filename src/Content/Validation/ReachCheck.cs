@@ -1,3 +1,4 @@
+using Brightoak.Content.Configuration;
 using Brightoak.Rules;
 using Proto;
 using Proto.Config;
@@ -22,7 +23,8 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
 
     private GameConfiguration Config => world.Config;
 
-    public IEnumerable<Problem> Run() => [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters()];
+    public IEnumerable<Problem> Run() =>
+        [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters(), .. Hunts(), .. new RuleReach(world, values).Run()];
 
     private IEnumerable<Problem> Unlocks()
     {
@@ -120,6 +122,23 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
         from name in ContentIndex.CharactersOn(map)
         where !Enum.TryParse<CharacterTypeId>(name, ignoreCase: true, out var id) || !world.Files.Characters.Contains(id)
         select new Problem($"maps[{map}]", $"no character '{name}'");
+
+    /// <summary>A quest that hunts a family needs somebody of it on a map.</summary>
+    private IEnumerable<Problem> Hunts()
+    {
+        var families = world
+            .Files.Maps.SelectMany(ContentIndex.CharactersOn)
+            .Select(static name => Enum.Parse<CharacterTypeId>(name, ignoreCase: true))
+            .Distinct()
+            .SelectMany(static id => AuthoredJson.Read($"Characters/{id}.json").GetProperty("Def").Items("Traits"))
+            .Select(static family => $"{family}")
+            .ToHashSet();
+        return from quest in Config.Quests.Quests_
+            where quest.Goal.Type == QuestType.KillCountTrait
+            from family in quest.Goal.KillCount.EnemyTrait
+            where !families.Contains($"{family}")
+            select new Problem("quests", $"no map has {family} for {quest.Id}");
+    }
 
     private IEnumerable<T> All<T>() => values.Select(value => value.Value).OfType<T>();
 }

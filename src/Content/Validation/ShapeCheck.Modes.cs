@@ -48,8 +48,21 @@ internal sealed partial class ShapeCheck
                 Count(dungeons.FloorEnergyPlayCost, PlayerRules.RegularDungeonFloors, "floor_energy_play_cost");
                 Present(dungeons.DeeperDungeonSettings?.SoulToEssenceConversion, "deeper_dungeon_settings.soul_to_essence_conversion");
                 break;
+            case ElementalDungeonsClientSetup.Types.DungeonSet template when Config.ElementalDungeons.DefaultValues.Contains(template):
+                Count(template.Floors, PlayerRules.RegularDungeonFloors, "floors");
+                Expect(template.Floors.All(floor => floor.Art != ""), "floors", "has a floor without art");
+                break;
             case ElementalDungeonsClientSetup.Types.DungeonSet dungeon:
                 Count(dungeon.Floors, PlayerRules.RegularDungeonFloors, "floors");
+                Expect(
+                    dungeon.DeeperDungeonFloors.All(floor => floor.Art != "")
+                        && (
+                            dungeon.Floors.All(floor => floor.Art != "")
+                            || Config.ElementalDungeons.DefaultValues.Any(template => template.ElementalType == dungeon.ElementalType)
+                        ),
+                    "floors",
+                    "has a floor without art"
+                );
                 AtMost(dungeon.DeeperDungeonFloors, MaxDeeperFloors, "deeper_dungeon_floors");
                 Count(
                     dungeon.DeeperDungeonFloors,
@@ -58,7 +71,7 @@ internal sealed partial class ShapeCheck
                 );
                 break;
             case ElementalDungeonsClientSetup.Types.FloorData floor:
-                Expect(floor.Art.Contains('/'), "art", "must be folder/name");
+                Expect(floor.Art == "" || floor.Art.Contains('/'), "art", "must be folder/name");
                 break;
             case ElementalDungeonsClientSetup.Types.DeeperDungeonSettings.Types.FloorSetting deeper:
                 Present(deeper.Reward?.Fragments, "reward.fragments");
@@ -84,6 +97,19 @@ internal sealed partial class ShapeCheck
                 Present(rung.BotTeam?.Heroes, "bot_team.heroes");
                 if (rung.GameplayModifiersCase != BotBattleEvent.Types.Level.GameplayModifiersOneofCase.None)
                     Present(rung.GameRuleText, "game_rule_text");
+                break;
+            case LoadoutInstance.Types.Hero bot when Config.FindHero(bot.HeroId) is { } hero:
+                Expect(
+                    bot.Passives.All(skill => hero.Passives.Contains(skill.PassiveId)),
+                    "passives",
+                    "has a skill that the hero can't learn"
+                );
+                var types = bot.GearPieces.Select(piece => world.Files.Catalogue.GearKinds.First(kind => kind.Id == piece.GearId).Type);
+                Expect(
+                    types.CountBy(type => type).All(worn => worn.Value <= hero.GearSlots.Count(slot => slot == worn.Key)),
+                    "gear_pieces",
+                    "don't fit the hero's slots"
+                );
                 break;
             case BotGameplay bots:
                 Present(bots.Calibration, "calibration");

@@ -45,6 +45,11 @@ internal sealed partial class ShapeCheck
                 Expect(hero.ElementalType != ElementalType.Neutral, "elemental_type", "a neutral hero can buy no passive");
                 Present(hero.Rarity, "rarity");
                 Count(hero.Passives, Setup.PassiveRules.PassivesPerHero, "passives");
+                Expect(
+                    world.Files.SlotPassivesOf(hero.Id, hero.Passives).Count() <= 1,
+                    "passives",
+                    "more than one uses an ability of its own, and only the first would work"
+                );
                 Count(hero.GearSlots, Setup.GearRules.GearSlotsCount, "gear_slots");
                 Expect(
                     world.Files.Catalogue.GetSpecialAbilityUpgradeCount(hero.Id) is var count

@@ -1,3 +1,4 @@
+using Brightoak.Content.Configuration;
 using Google.Protobuf;
 using Proto;
 using Proto.Config;
@@ -99,12 +100,32 @@ internal sealed partial class ShapeCheck
                 Present(clans.TotalizerChests, "totalizer_chests");
                 Present(clans.ClanNameCharacterLimit, "clan_name_character_limit");
                 break;
+            case LeaderBoards.Types.LeaderBoardPayouts board:
+                foreach (var type in board.PayoutForType.Select(tier => tier.Type).Distinct())
+                    Expect(
+                        Enumerable
+                            .Range(1, Curves.TopPlayerLevel)
+                            .All(level => board.PayoutForType.Count(tier => tier.Type == type && IsFor(tier, level)) == 1),
+                        "payout_for_type",
+                        $"{type} needs exactly one tier for each player level"
+                    );
+                break;
+            case LeaderBoards.Types.LeaderBoardPayout tier:
+                Expect(
+                    tier is { MinContribution: 0, MaxContribution: 0, MaxPlayersCount: 0 },
+                    "min_contribution",
+                    "the server pays whatever the contribution"
+                );
+                break;
             case LeaderBoards.Types.RankPayout payout:
                 Expect(payout.Rank.Count is 1 or 2, "rank", "must be one rank, or the first and last of a band");
                 ShowsACard(payout.Reward, "reward");
                 break;
         }
     }
+
+    private static bool IsFor(LeaderBoards.Types.LeaderBoardPayout tier, int playerLevel) =>
+        tier.PlayerLevelRange is not [var first, var last] || (first <= playerLevel && playerLevel <= last);
 
     /// <summary>Screens show a prize by its first card, and unlocks have none.</summary>
     private void ShowsACard(Prize? prize, string field)

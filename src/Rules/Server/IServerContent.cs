@@ -26,6 +26,9 @@ public interface IServerContent
     /// <summary>Teams and names of the computer-run players.</summary>
     BotConfig Bots { get; }
 
+    /// <summary>Gives a computer-run player's team gear, skills and the like, as a player of the level would have them. It stays as strong as it was.</summary>
+    LoadoutInstance EquipBots(LoadoutInstance team, int playerLevel);
+
     /// <summary>All arena modes, whether they run now or not.</summary>
     PvpModes PvpModes { get; }
 

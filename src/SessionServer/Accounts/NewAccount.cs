@@ -103,12 +103,16 @@ internal static class NewAccount
     {
         var party = player.Realm.Content.MetaGame.StartingParties[0];
         var earned = new Prize { HeroUnlocks = { party.Heroes }, SpellIdUnlocks = { party.SpellIds } };
+        var soulSlots = player.Setup.HeroSouls.StartingHeroSoulSlotCap;
         foreach (var entry in player.Setup.PlayerLevel.LevelUpPrize.Where(entry => entry.PlayerLevel <= player.Level))
         {
             earned.HeroUnlocks.Add(entry.Prize.HeroUnlocks);
             earned.SpellIdUnlocks.Add(entry.Prize.SpellIdUnlocks);
             earned.FeaturesToUnlock.Add(entry.Prize.FeaturesToUnlock);
+            soulSlots += entry.Prize.HeroSoulCap;
         }
+        // Granted slots would be added again at each login.
+        player.Inventory.HeroSouls.SoulSlotCap = Math.Max(player.Inventory.HeroSouls.SoulSlotCap, soulSlots);
         player.Grant(earned, ChestSource.PlayerLevelUp);
     }
 

@@ -99,9 +99,13 @@ internal static class Seating
     {
         var content = host.Realm.Content;
         var profile = bot.Inventory.Player;
-        var personality = content
-            .Bots.BotPersonalities.Last(setup => setup.Criteria.MinPvpWins <= host.Progress.Pvp.Wins)
-            .PersonalityTemplate;
+        var wins = host.Progress.Pvp.Wins;
+        var personalities = content
+            .Bots.BotPersonalities.Where(setup =>
+                setup.Criteria.MinPvpWins <= wins && (setup.Criteria.MaxPvpWins == 0 || wins <= setup.Criteria.MaxPvpWins)
+            )
+            .SelectMany(setup => Enumerable.Repeat(setup.PersonalityTemplate, setup.Weight))
+            .ToList();
         var seat = GameServerStartArgs.CreateBotPlayer(
             "",
             host.Level,
@@ -110,7 +114,7 @@ internal static class Seating
             profile.CurrentIconFrame,
             loadoutId,
             BotTeam(host, hostTicket),
-            personality,
+            host.Random.Pick(personalities),
             host.Config,
             content.AppConfiguration.Game
         );
@@ -139,7 +143,7 @@ internal static class Seating
         var team = host.Random.Pick(host.Realm.Content.Bots.Teams.Where(team => team.Criteria.MinPlayerLevel <= host.Level).ToList());
         var filter = LoadoutCalls.Filter(host, battle.LoadoutFilterId)!;
         var isCoop = battle.Mode == GameModeType.CoopCampaign;
-        return new()
+        var squad = new LoadoutInstance
         {
             Heroes =
             {
@@ -154,5 +158,6 @@ internal static class Seating
                     .Select(spell => new LoadoutInstance.Types.Spell { SpellId = spell, Level = spellLevel }),
             },
         };
+        return host.Realm.Content.EquipBots(squad, host.Level);
     }
 }

@@ -171,7 +171,8 @@ internal static class EventRecords
             records.GetOrAdd(record => record.MiniEventId == id, () => new() { MiniEventId = id, TimeValidity = window });
 
         foreach (var mini in player.Config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(player.Now)))
-            RecordOf(mini.Id, mini.TimeValidity).Category = unlocked ? MiniEventCategory.Season : MiniEventCategory.Invalid;
+            RecordOf(mini.Id, mini.TimeValidity).Category =
+                unlocked && player.Level >= mini.AvailableAtPlayerLevel ? MiniEventCategory.Season : MiniEventCategory.Invalid;
         if (unlocked && player.Rules.GetDailyBonusByIndex((uint)player.Rules.GetPlayerEpochDaysUTC())?.MiniEvent is { } welcome)
             RecordOf(welcome.Id, GameCalendar.DayOf(player.Now)).Category = MiniEventCategory.NewPlayer;
     }

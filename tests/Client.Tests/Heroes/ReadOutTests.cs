@@ -58,6 +58,7 @@ public class ReadOutTests : AppTest
         {
             foreach (var list in (float[][])[passive.TriggerCooldowns, passive.ContinuousTriggerTickTimes])
                 yield return list.ElementAtOrDefault(i);
+            yield return passive.TriggerCounts.ElementAtOrDefault(i);
             yield return 100 * passive.TriggerChances.ElementAtOrDefault(i);
             if (passive.PowerDefs?.ElementAtOrDefault(i) is { } power)
             {

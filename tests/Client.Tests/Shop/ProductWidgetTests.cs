@@ -163,6 +163,8 @@ public class ProductWidgetTests : ShopTest
     {
         StartWithGems(0);
         UiTemplates.Add("Effects/test.template", static root => root.Image("rays").Named("Sparkle"));
+        foreach (var product in Player.ShopInventoryInfo.ProductsV2)
+            product.Presentation?.FocusOnFirstShopOpen = false;
         Product("energy_3").Presentation = new() { FocusOnFirstShopOpen = true, ParticleEffect = "Effects/test.template" };
 
         var panel = ShowTab<PlainShopPanel>(ShopPanel.ShopPanelTabs.StandardShop);

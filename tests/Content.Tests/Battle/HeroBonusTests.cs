@@ -3,6 +3,7 @@ using Brightoak.Content;
 using Brightoak.Content.Configuration;
 using LevelData;
 using Proto;
+using Proto.Config;
 using static CombatMaths;
 using GearId = Proto.GearPiece.Types.GearId;
 using OwnedHero = Proto.Player.Inventory.Types.Hero;
@@ -11,6 +12,8 @@ using OwnedHero = Proto.Player.Inventory.Types.Hero;
 public sealed class HeroBonusTests : BattleTest
 {
     private const CharacterTypeId Dummy = CharacterTypeId.Goblin;
+
+    private static readonly GameConfigurationForGameServer s_configuration = new() { Heroes = Roster.BuildHeroes() };
 
     public HeroBonusTests()
     {
@@ -82,10 +85,20 @@ public sealed class HeroBonusTests : BattleTest
         }
     }
 
-    /// <summary>The hero is wounded, slowed and sped up three times, beside a friend who needs healing. More is better in all results.</summary>
+    /// <summary>
+    /// The hero is wounded, slowed and sped up three times, fells an enemy with a lucky blow, and heals a friend with a power. More is better
+    /// in all results.
+    /// </summary>
     private Dictionary<string, float> Fight(CharacterTypeId type, Action<OwnedHero> equip)
     {
-        Start(new BattleSetup { Heroes = [type, Dummy], EditStartArgs = args => equip(args.Players[0].Inventory.Heroes[0]) });
+        Start(
+            new BattleSetup
+            {
+                Heroes = [type, Dummy],
+                Configuration = s_configuration,
+                EditStartArgs = args => equip(args.Players[0].Inventory.Heroes[0]),
+            }
+        );
         var hero = Battle.Heroes.Single(member => member.TypeId == type);
         var friend = Battle.Heroes.Single(static member => member.TypeId == Dummy);
         var foe = Battle.Spawn(Dummy, hero.Position.x, hero.Position.y + 200, AiMode.Coma);
@@ -112,6 +125,12 @@ public sealed class HeroBonusTests : BattleTest
                 Hit(foe, hero, new() { DirectDamage = wound });
                 Hit(friend, hero, new() { SideEffectId = SideEffectId.Speed, SideEffectTimer = 0.1f });
                 results["recovery"] += MathF.Round(hero.Hitpoints - left);
+
+                hero.SetChargeNormalised(0);
+                var victim = Battle.Spawn(Dummy, foe.Position.x, foe.Position.y + 200, AiMode.Coma);
+                Hit(hero, victim, new() { DirectDamage = 100_000 }, Combat.PowerTags.RegularAttack | Combat.PowerTags.CriticalAttack);
+                Hit(hero, friend, new() { Healing = 1 }, Combat.PowerTags.SpecialAbility);
+                results["charge"] += hero.ChargeNormalised;
             }
             if (step % TestBattle.StepsFor(5) == 0)
                 Hit(foe, hero, new() { SideEffectId = SideEffectId.Slowed, SideEffectTimer = 2 });
@@ -126,9 +145,9 @@ public sealed class HeroBonusTests : BattleTest
         return results;
     }
 
-    private void Hit(CharacterGo source, CharacterGo target, PowerDef power)
+    private void Hit(CharacterGo source, CharacterGo target, PowerDef power, Combat.PowerTags tags = Combat.PowerTags.None)
     {
         using var random = Rng.Use(Battle.Server.Object.Scene.Random);
-        Battle.Server.Combat.ResolvePower(source, 1, target, target.AimAtOwnPosition(), power, 0, Combat.PowerTags.None);
+        Battle.Server.Combat.ResolvePower(source, 1, target, target.AimAtOwnPosition(), power, 0, tags);
     }
 }

@@ -6,7 +6,11 @@ public class MapSourceTests : MapsTest
     [InlineData("""{ "Things": [".."], "Ground": ["...", ".."] }""", "Ground, row 2: 2 letters instead of 3")]
     [InlineData("""{ "Things": ["..", "."], "Ground": ["...", "...", "..."] }""", "Things, row 2: 1 letters instead of 2")]
     [InlineData("""{ "Things": [".."], "Ground": ["..."] }""", "Ground: 1 rows instead of 2")]
-    [InlineData("""{ "Things": ["?."], "Ground": ["...", "..."] }""", "row 1: nothing is known of the letter ?")]
+    [InlineData("""{ "Things": ["§."], "Ground": ["...", "..."] }""", "row 1: nothing is known of the letter §")]
+    [InlineData(
+        """{ "Things": ["O."], "Ground": ["...", "..."], "Characters": { "O": { "Type": "Goblin" } } }""",
+        "test: the letter O of Goblin stands for scenery"
+    )]
     [InlineData("""{ "Things": ["=="], "Ground": ["...", "..."] }""", "row 1: a bridge is two letters wide and two to five long")]
     [InlineData("""{ "Thing": [] }""", "Thing")]
     [InlineData(

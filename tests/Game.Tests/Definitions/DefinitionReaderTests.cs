@@ -56,6 +56,14 @@ public class DefinitionReaderTests
         """{ "Health": 1, "TargetableSpecialAbilityType": "Direction", "SpecialAbility": { "CloseCombat": { "CatchArea": { "ConeAngle": 90, "ConeLength": 200 } } } }""",
         "Def.TargetableSpecialAbilityType aims"
     )]
+    [InlineData(
+        """{ "Health": 1, "TargetableSpecialAbilityType": "Path", "SpecialAbility": { "CastMagic": { "Power": {} } } }""",
+        "Def.TargetableSpecialAbilityType is Path"
+    )]
+    [InlineData(
+        """{ "Health": 1, "SpecialAbility": { "CatchAreaOverrideForAiming": { "LineWidth": 9 }, "Charge": { "Path": { "PathPoints": [{}] } } } }""",
+        "Def.SpecialAbility.CatchAreaOverrideForAiming would"
+    )]
     [InlineData("""{ "Health": 1, "HarvestReceivers": [{}] }""", "Def.HarvestReceivers[0].ProjectileIndex is 0")]
     [InlineData("""{ "Health": 1, "Projectiles": [{ "Speed": 0 }] }""", "Def.Projectiles[0].Speed must")]
     [InlineData("""{ "Health": 1, "Actions": [{ "RangedCombat": {} }] }""", "Def.Actions[0].RangedCombat.ProjectileIndex is -1")]
@@ -74,6 +82,12 @@ public class DefinitionReaderTests
         "Transform.TransformedVariationId names"
     )]
     [InlineData("""{ "Health": 1, "CustomPassiveBonuses": [{ "Effect": "FreeRegular" }] }""", "Def.CustomPassiveBonuses[0].Effect fires")]
+    [InlineData("""{ "Health": 1, "CustomPassiveBonuses": [{ "EnableWhen": "IsOnlyTank" }] }""", "CustomPassiveBonuses[0].EnableWhen is")]
+    [InlineData("""{ "Health": 1, "CustomPassiveBonuses": [{ "Trigger": "SquadCreation" }] }""", "CustomPassiveBonuses[0].Effect is None")]
+    [InlineData(
+        """{ "Health": 1, "CustomPassiveBonuses": [{ "Trigger": "HealedByAtLeast", "PowerDefs": [{ "Healing": 1 }] }] }""",
+        "TriggerPowerTagsForbidden must"
+    )]
     [InlineData(
         """{ "Health": 1, "SpecialAbilityUpgrades": [{ "Mod": { "TargetedBeam": { "PowerPeriod": 0 } } }] }""",
         "Mod.TargetedBeam.PowerPeriod must"
@@ -105,6 +119,11 @@ public class DefinitionReaderTests
     [InlineData("""{ "Id": "Fireball", "ChainMagic": { "JumpType": "Projectile" } }""", "Def.ChainMagic.SpellProjectileIndex is -1")]
     [InlineData("""{ "Id": "Fireball", "Arrow": {} }, "spellCircleColor": "#FF0000" """, "Def.Arrow needs")]
     [InlineData("""{ "Id": "Fireball", "PathMagic": { "Paths": [{}] } }, "spellCircleColor": "#FF0000" """, "Def.PathMagic needs")]
+    [InlineData("""{ "Id": "Fireball", "Tornado": {}, "AreaShape": "Cone" }, "spellCircleColor": "#FF0000" """, "Def covers a cone")]
+    [InlineData(
+        """{ "Id": "Fireball", "Instant": { "CatchArea": { "ConeAngle": 9, "ConeLength": 9 } } }, "spellCircleColor": "#FF0000" """,
+        "Def covers a cone"
+    )]
     [InlineData(
         """{ "Id": "Fireball", "Tornado": {}, "AimAssist": [{ "Selection": "Self" }] }, "spellCircleColor": "#FF0000" """,
         "Def.AimAssist[0].Selection is"

@@ -32,6 +32,8 @@ internal static class SpellSounds
             symbol = "blast";
         if (phase == Phase.End)
             return End(s, element);
+        if (StatusSpellSounds.TryMake(s, flat, phase == Phase.Hit))
+            return Finish(s, phase);
 
         switch (symbol)
         {
@@ -83,10 +85,14 @@ internal static class SpellSounds
                 break;
         }
         AddOwn(s, phase, flat);
+        var level = Finish(s, phase);
+        return symbol == "rinse" ? -22 : level;
+    }
+
+    private static float Finish(Foley s, Phase phase)
+    {
         s.Room(phase == Phase.Hit ? 0.16f : 0.22f, 0.6f);
-        return symbol == "rinse" ? -22
-            : phase == Phase.Hit ? -18
-            : -20;
+        return phase == Phase.Hit ? -18 : -20;
     }
 
     /// <summary>What tells a spell from others of its element.</summary>

@@ -10,6 +10,8 @@ internal sealed partial class DefinitionChecks
             && special.GetCatchArea().AreaShape == CatchArea.Shape.Cone
         )
             Fault($"{path}.{nameof(character.TargetableSpecialAbilityType)}", "aims a cone with an arrow that shows only its middle");
+        if (character.SpecialAbility is { } power)
+            CheckAiming(path, character.TargetableSpecialAbilityType, power);
         foreach (var (i, variation) in character.CharacterVariations.Index())
         {
             var place = $"{path}.CharacterVariations[{i}]";
@@ -26,6 +28,22 @@ internal sealed partial class DefinitionChecks
         }
         foreach (var (i, receiver) in (character.HarvestReceivers ?? []).Index())
             MustHaveEntry($"{path}.HarvestReceivers[{i}].ProjectileIndex", receiver.ProjectileIndex, character.Projectiles);
+    }
+
+    // The mark of a path is drawn from the spell that flies along it, and there is no mark for the path of a charge.
+    private void CheckAiming(string path, CharacterDef.TargetableType type, AbilityDef special)
+    {
+        if (type == CharacterDef.TargetableType.Path && special.GetPowerDef() is not { SpellId: not 0 })
+            Fault(
+                $"{path}.{nameof(CharacterDef.TargetableSpecialAbilityType)}",
+                "is Path, but the power casts no spell that could show one"
+            );
+        if (special.Charge is null)
+            return;
+        if (type == CharacterDef.TargetableType.UseCatchArea)
+            Fault($"{path}.{nameof(CharacterDef.TargetableSpecialAbilityType)}", "is UseCatchArea, but a charge has a path and no area");
+        if (special.CatchAreaOverrideForAiming is not null)
+            Fault($"{path}.SpecialAbility.{nameof(special.CatchAreaOverrideForAiming)}", "would replace the path of the charge");
     }
 
     private void CheckKind(string path, AbilityKindDef kind)

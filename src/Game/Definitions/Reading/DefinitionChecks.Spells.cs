@@ -24,12 +24,18 @@ internal sealed partial class DefinitionChecks
             Fault(path + ".Arrow", "needs a character that casts it, not a player");
         if (spell.PathMagic is not null)
             Fault(path + ".PathMagic", "needs a character that casts it, not a player");
+        // Bots aim cards at clusters, and every step of theirs would fail.
+        else if (IsCone(spell))
+            Fault(path, "covers a cone, which cannot be aimed as a card: give it a circle or a line");
         foreach (var (i, aim) in (spell.AimAssist ?? []).Index())
         {
             if (aim.Selection is not (BestSingleTarget or MaximizeTargetCount))
                 Fault($"{path}.AimAssist[{i}].Selection", $"is {aim.Selection}, by which no card can be aimed");
         }
     }
+
+    private static bool IsCone(SpellDef spell) =>
+        spell.GetCatchArea() is var area && area.IsNone() ? spell.AreaShape == AreaShape.Cone : area.AreaShape == CatchArea.Shape.Cone;
 
     private void CheckMagic(string path, ISpellDefSpecialisation magic)
     {
@@ -61,9 +67,18 @@ internal sealed partial class DefinitionChecks
         }
     }
 
-    // Only shots can be fired without the act that goes with them.
     private void CheckPassive(string path, PassiveDef passive)
     {
+        CheckSquadCondition(path, passive);
+        // Its own healing would set it off again.
+        if (
+            passive is { Trigger: PassiveDef.TriggerType.HealedByAtLeast, EffectAppliesTo: PassiveDef.AppliesTo.Owner }
+            && passive.PowerDefs?.Any(static power => power.Healing > 0 || power.DirectHealing > 0) == true
+            && passive.TriggerPowerTagsForbidden?.Contains(Combat.PowerTags.Passive) != true
+        )
+            Fault(path + ".TriggerPowerTagsForbidden", "must hold Passive, or the healing triggers itself");
+
+        // Only shots can be fired without the act that goes with them.
         switch (passive.Effect)
         {
             case PassiveDef.EffectType.FreePassiveAbility:
@@ -79,6 +94,20 @@ internal sealed partial class DefinitionChecks
                 MustBeRanged(path + ".Effect", Owner.SpecialAbility);
                 break;
         }
+    }
+
+    /// <summary>Squads are looked at once, when they are created, and only for stat bonuses.</summary>
+    private void CheckSquadCondition(string path, PassiveDef passive)
+    {
+        var forms = passive.Trigger == PassiveDef.TriggerType.SquadCreation;
+        if (passive.EnableWhen is not (PassiveDef.EnableType.Always or PassiveDef.EnableType.Leader) && !forms)
+            Fault(path + ".EnableWhen", $"is {passive.EnableWhen}, which only counts with the trigger SquadCreation");
+        if (!forms)
+            return;
+        if (passive.Effect is not (PassiveDef.EffectType.GainStats or PassiveDef.EffectType.GainSpecialAbilityStats))
+            Fault(path + ".Effect", $"is {passive.Effect}, but the creation of a squad only gives stats");
+        if (passive.EffectAppliesTo is not (PassiveDef.AppliesTo.Owner or PassiveDef.AppliesTo.Squad))
+            Fault(path + ".EffectAppliesTo", $"is {passive.EffectAppliesTo}, but the creation of a squad has no source or target");
     }
 
     private void MustBeRanged(string path, AbilityDef? ability)

@@ -1,0 +1,47 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using Brightoak;
+using Brightoak.Server;
+
+/// <summary>
+/// Compares what players read on the sample screens with Screens.txt. After a change that is meant, run this class with ACCEPT=1 and
+/// look at the difference before you commit it.
+/// </summary>
+public sealed partial class ScreenTextTests : AppTest
+{
+    /// <summary>The developers' own screens, and those with the clan's chat, which arrives when it likes.</summary>
+    [GeneratedRegex(
+        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud"
+            + "|clan-member|clan-chat|clan-share)"
+    )]
+    private static partial Regex LeftOut { get; }
+
+    /// <summary>Inhabitants with equal results stand in any order, and each account has an id of its own.</summary>
+    [GeneratedRegex(@"[A-Z][a-z]+( \d+)?(?= \(CPU\))|(?<=Support ID: )\w+")]
+    private static partial Regex Random { get; }
+
+    [Fact]
+    public void Screens_say_what_they_should()
+    {
+        StartServer(SampleAccount.MidGame);
+        var shown = new List<string>();
+        foreach (var (name, _, _) in AppSamples.All.Where(static sample => !LeftOut.IsMatch(sample.Name)).ToList())
+        {
+            Server.Dispose();
+            OpenSample(name);
+            WaitUntilIdle();
+            Frames(60);
+            var root = (Component?)SystemSheet.Current ?? Root.GetTopModal(true);
+            if (root is null && name != "menu")
+                root = MainMenuScene.Instance?.MainScroller;
+            shown.Add($"# {name}\n{Random.Replace(string.Join('\n', ScreenReader.Read(root)), "*")}\n");
+        }
+
+        if (Environment.GetEnvironmentVariable("ACCEPT") == "1")
+            File.WriteAllText(ExpectedFile(), string.Join('\n', shown));
+        var expected = File.ReadAllText(ExpectedFile()).Split("\n# ");
+        Assert.Equal(string.Join('\n', shown).Split("\n# "), expected);
+    }
+
+    private static string ExpectedFile([CallerFilePath] string source = "") => Path.Combine(Path.GetDirectoryName(source)!, "Screens.txt");
+}
