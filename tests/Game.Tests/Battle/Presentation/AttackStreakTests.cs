@@ -6,7 +6,11 @@ public sealed class AttackStreakTests : DuelTest
     private readonly Dictionary<CharacterGo, AttackStreak> _streaks = [];
 
     public AttackStreakTests() =>
-        Fighter.SpecialAbility = new AbilityDef { PowerTime = 0.5f, CloseCombat = new() { Power = Hit() } };
+        Fighter.SpecialAbility = new AbilityDef
+        {
+            PowerTime = 0.5f,
+            CloseCombat = new() { Power = Hit() },
+        };
 
     private void Follow(float seconds)
     {
