@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Brightoak.Bench;
 
@@ -24,6 +25,9 @@ internal static class ScreenRows
         "profile-icons",
     ];
 
+    /// <summary>What the runtime has spent on this thread compiling code that was first used.</summary>
+    private static double CompilingMs => JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+
     public static void Measure()
     {
         using var game = new MeteredGame();
@@ -38,12 +42,14 @@ internal static class ScreenRows
 
         foreach (var name in s_samples)
         {
+            var compiling = CompilingMs;
             var open = Cost.Of(AppSamples.All.First(sample => sample.Name == name).Open);
             var opening = game.Run(1.5f);
             opening[0] += open;
+            compiling = CompilingMs - compiling;
             Table.Row(
                 name,
-                $"longest frame {opening.Max(static frame => frame.CpuMs):0} ms ({opening.Max(static frame => frame.WallMs):0} ms with waits); then {Cost.Describe(game.Run(1))}"
+                $"longest frame {opening.Max(static frame => frame.CpuMs):0} ms ({opening.Max(static frame => frame.WallMs):0} ms with waits; {compiling:0} ms compiling in all frames); then {Cost.Describe(game.Run(1))}"
             );
             while (Init.Instance.GetTopModal(true) is { } modal)
                 Init.Instance.CloseModal(modal);

@@ -203,11 +203,12 @@ internal static class Program
         else if (options.GetValue(Options.Screenshot) is not null)
             StartGame();
         else
-            PreparationScreen.ShowIfNeeded(() =>
-            {
-                BackgroundPreparation.StartIfNeeded();
-                StartGame();
-            });
+        {
+            BackgroundPreparation.StartIfNeeded();
+            // Not for developers' scenes and screenshots, which would wait after each change of the art.
+            InitScene.FinishMenuArt = Preparation.FinishMenus;
+            StartGame();
+        }
         return true;
     }
 

@@ -1,6 +1,8 @@
+using System.Text.Json;
 using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Content.Configuration;
+using Brightoak.Content.Maps;
 using Proto;
 
 public class DefinitionFilesTests : GameTest
@@ -15,6 +17,38 @@ public class DefinitionFilesTests : GameTest
         Assert.Empty(new DefinitionReferences(characters, spells, passives).FindBroken());
         Assert.Contains(characters, asset => asset.typeId == CharacterTypeId.Otho && asset.UsedVfxPaths.Contains("CharacterEffects/Slash"));
         Assert.Contains(spells, asset => asset.Def.Id == SpellTypeId.Fireball && asset.spellCircleColor != Color.White);
+    }
+
+    [Fact]
+    public void The_quick_reader_reads_every_file_as_the_serializer_does()
+    {
+        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var assembly = typeof(DefinitionFiles).Assembly;
+        foreach (var name in assembly.GetManifestResourceNames())
+        {
+            using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
+            var text = reader.ReadToEnd();
+            string Def() => JsonDocument.Parse(text, options).RootElement.GetProperty("Def").GetRawText();
+            if (name.StartsWith("Characters/"))
+                Compare<CharacterDef>(name, Def());
+            else if (name.StartsWith("Spells/"))
+                Compare<SpellDef>(name, Def());
+            else if (name.StartsWith("Levels/") && JsonDocument.Parse(text, options).RootElement.TryGetProperty("Rules", out var rules))
+                Compare<LevelConfigDef>(name, rules.GetRawText());
+            else if (name == "passives.json")
+                Compare<PassivesDef>(name, text);
+            else if (name == "World/gamemodes.json")
+                Compare<AllGameModesDef>(name, text);
+            else if (name == "World/gear.json")
+                Compare<GearItemsDef>(name, text);
+        }
+        Compare<MiniCutDef[]>("the victory", Json.Write<MiniCutDef[]>([LevelMiniCuts.Victory()]));
+
+        static void Compare<T>(string name, string text)
+        {
+            Assert.True(Json.TryReadQuickly<T>(text, false, out var quick), $"{name} is left to the serializer, which slows each start");
+            Assert.Equal(Json.Write(Json.ReadWithSerializer<T>(text, name)), Json.Write(quick));
+        }
     }
 
     // Bosses are left out, because their staged fights choose their attacks. What a passive fires is neither charged nor aimed.

@@ -22,9 +22,9 @@ public sealed class WorldTests : GameTest
             "AreaIcons[",
             "Art/large_",
         ];
-        var addresses = PreparedAddresses.LiveScreens().ToList();
+        var addresses = PreparedAddresses.Menus().ToList();
         Assert.All(folders, folder => Assert.Contains(addresses, address => address.StartsWith(folder)));
-        Assert.Contains(Globals.GetPlayerIconAddress(PlayerIconId.Montez), PreparedAddresses.Collection());
+        Assert.Contains(Globals.GetPlayerIconAddress(PlayerIconId.Montez), addresses);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Proto.Ad;
+using Proto.Api.Session.Campaign.V2;
 using Proto.Player;
 
 namespace Brightoak.Server.Tests;
@@ -94,6 +95,7 @@ public class CalendarTests : ServerTest
             [null, null, null, 0.9f, 0.86f, 0.82f, 0.78f, 0.74f, 0.7f],
             strengths.Select(value => value is { } x ? MathF.Round(x, 2) : value)
         );
+        Assert.Empty(Advised());
 
         var before = client.Inventory.Wallet;
         var first = client.PlayLevel(level.FullLevelRef, difficulty: difficulty).GameResult.Reward.CampaignRewards;
@@ -102,6 +104,16 @@ public class CalendarTests : ServerTest
         Assert.Equal(before.Xp + 50, client.Inventory.Wallet.Xp);
         Assert.Equal((level.RewardChests[0], "replay"), (first.ChestWon.ChestId, second.ChestWon.ChestId));
         Assert.Null(Strength());
+        Assert.Equal(client.GameProgress.LoadoutsById[(int)LoadoutId.CampaignEasy].Heroes.Order(), Advised().Order());
+
+        // The heroes who have won here before.
+        IEnumerable<CharacterTypeId> Advised() =>
+            client
+                .Call<CampaignGetHeroStatResponse>(
+                    "campaign/hero_stat",
+                    new CampaignGetHeroStatRequest { LevelRef = level.FullLevelRef, Difficulty = difficulty }
+                )
+                .Heroes.CharacterIds;
     }
 
     [Fact]
@@ -253,6 +265,11 @@ public class CalendarTests : ServerTest
             client.LogIn();
             Assert.Equal(paid, client.Stored.Inbox.Count(mail => mail.Prize?.Gems == 60));
         }
+        // Each plan says goodbye with its last payment.
+        Assert.Equal(
+            [58, 2],
+            client.Stored.Inbox.Where(mail => mail.Prize?.Gems == 60).CountBy(mail => mail.Message).Select(kind => kind.Value)
+        );
     }
 
     [Fact]

@@ -123,6 +123,25 @@ public class LoginTests : ServerTest
     public void ANameHasToShowInOneLineAndReadAsItIsWritten(string name, bool isReadable) =>
         Assert.Equal(isReadable, Names.IsReadable(name));
 
+    /// <summary>As after an update that gives the player's own level something new.</summary>
+    [Fact]
+    public void WhatALevelUnlocksComesAtTheNextLogin()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var levels = client.GameConfiguration.DynamicMetaGameSetup.PlayerLevel.LevelUpPrize;
+        var unlocked = levels.Last(entry => entry.PlayerLevel <= client.Inventory.Player.Level && entry.Prize.FeaturesToUnlock.Count > 0);
+        Server.Edit(
+            player =>
+            {
+                player.Inventory.Player.Level = (int)unlocked.PlayerLevel;
+                player.Inventory.FeaturesMask = 0;
+            },
+            client.Id
+        );
+        client.LogIn();
+        Assert.All(unlocked.Prize.FeaturesToUnlock, feature => Assert.True(client.Inventory.HasUnlockedFeature(feature)));
+    }
+
     [Fact]
     public void NobodyTakesAnotherPlayersName()
     {

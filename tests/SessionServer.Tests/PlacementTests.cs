@@ -20,6 +20,26 @@ public class PlacementTests : ServerTest
         client.LogIn();
         Assert.NotEqual(first, Assert.Single(Offers(win: true)));
 
+        // Wins in an event have a day of their own.
+        foreach (var offers in new[] { 1, 0 })
+        {
+            Advance(5 * GameCalendar.Hour);
+            Assert.Equal(offers, OffersOfEvent());
+        }
+
+        int OffersOfEvent()
+        {
+            var start = new EventsModeStartLevelRequest
+            {
+                LevelRef = CampaignTable.LevelRef(CampaignTable.EventArea, 0),
+                Difficulty = 1,
+                GameModeContext = client.EventArea(EventTable.LevelsArea),
+            };
+            var cookie = client.Call<EventsModeStartLevelResponse>("events_mode/start_level", start).Cookie;
+            var end = new EventsModeEndLevelRequest { Cookie = cookie, DidWin = 1 };
+            return client.Call<EventsModeEndLevelResponse>("events_mode/end_level", end).ProductPlacement.Placements.Count;
+        }
+
         IEnumerable<string> Offers(bool win) => client.PlayLevel(level, win).ProductPlacement.Placements.Select(offer => offer.ProductId);
     }
 }

@@ -140,17 +140,14 @@ public class InboxModal : Modal, ITemplate
     {
         EndAccept();
         var reply = call.Response;
-        var error = ServerCall.ErrorOf(reply);
-        if (error is { Error: not Proto.Error.InvalidItem })
-        {
-            action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
+        var isGone = ServerCall.ErrorOf(reply)?.Error == Proto.Error.InvalidItem;
+        if (!isGone && action.HoldForError(call))
             return;
-        }
 
         // An item that the server no longer has goes without a word.
         row.IsTaken = true;
         Player.InboxItemCount = Math.Max(0, Player.InboxItemCount - 1);
-        if (error is not null)
+        if (isGone)
             return;
 
         if (reply.NewInventory is not null)

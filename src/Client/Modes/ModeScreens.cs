@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Proto;
 using static LocalizationGlobals;
 
@@ -27,31 +26,5 @@ internal static class ModeScreens
             MathTools.GetScrollPosition(content.Size.y, viewHeight, centre, viewHeight / 2),
             offCentre <= (viewHeight - row.Size.y) / 2
         );
-    }
-
-    /// <summary>Presents a prize while the call that collects it runs. If the server refuses, that is reported and the prize withdrawn.</summary>
-    /// <param name="failed">Takes back what the caller has marked ahead of the reply.</param>
-    public static void CollectPrize<TRequest, TResponse>(
-        this IApplyRewardHandler handler,
-        Prize prize,
-        Session.ApiCall<TRequest, TResponse> call,
-        Action<TResponse> apply,
-        Action? failed = null
-    )
-        where TRequest : IMessage
-        where TResponse : class, IMessage, new()
-    {
-        var wait = GameActionWaitForServer.New(
-            call,
-            (_, action) =>
-            {
-                if (ServerCall.ErrorOf(call.Response) is { } error)
-                    action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
-                else
-                    apply(call.Response);
-            }
-        );
-        wait.Failed += failed;
-        RewardManager.Instance.ApplyReward(prize, handler, wait);
     }
 }

@@ -13,7 +13,11 @@ public static class ArtCatalogue
         SpriteEnd = ".png",
         EncodedEnd = ".bytes";
 
-    private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!));
+    private static readonly Lazy<ArtStore> s_store = new(static () =>
+    {
+        PreparedFile.Unpack();
+        return new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!);
+    });
 
     private static readonly Lazy<ArtStore> s_characterStore = new(static () =>
         new ArtStore(Path.Combine(App.CacheFolder, "characters"), BuildStamp("CharacterVersion"))
@@ -61,7 +65,11 @@ public static class ArtCatalogue
         typeof(ArtCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(a => a.Key == key).Value!;
 
     /// <summary>Draws a single sprite, or one of an atlas without a fixed list, into the cache.</summary>
-    internal static void Prepare(string address) => Drawing(SpriteName(address) ?? address);
+    internal static void Prepare(string address)
+    {
+        var name = SpriteName(address) ?? address;
+        Store.Prepare(name, () => SpriteArt.Draw(name));
+    }
 
     internal static Bitmap Drawing(string name) => Store.PackedBitmap(name, () => SpriteArt.Draw(name));
 

@@ -25,6 +25,13 @@ public sealed class ArtStore(string root, string version)
     /// <summary>Unpacks its pixels each time they are asked for: cheap for a sprite that a screen holds but may never show.</summary>
     public Bitmap PackedBitmap(string name, Func<Bitmap> draw) => GetOrCreate($"bitmap-{name}", draw, Write, ReadBitmap);
 
+    /// <summary>Draws a sprite into the cache unless it is there.</summary>
+    public void Prepare(string name, Func<Bitmap> draw)
+    {
+        if (!_files.Has($"bitmap-{name}"))
+            PackedBitmap(name, draw);
+    }
+
     /// <summary>What is newly drawn is handed out as it would be read, so that it takes no more memory than on a later run.</summary>
     private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<ArtReader, T> read)
     {

@@ -31,13 +31,19 @@ internal static class Atlases
     private static Atlas MakeOnDemand(string atlas) =>
         new(atlas, name => ArtCatalogue.ToSprite(ArtCatalogue.Drawing($"{atlas}[{name}]"), name));
 
-    /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
-    public static void PrepareCards(string[] ids)
+    /// <summary>One action for each card of the given characters and spells, which draws it into the cache.</summary>
+    public static IEnumerable<Action> DrawCards(IEnumerable<string> ids)
     {
         var names = ids.SelectMany(static id => new[] { id, id + "_rarity", id + "_special_attack" })
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
-        foreach (var card in MakeCards().Sprites.Where(card => names.Contains(card.Name)))
-            card.Texture.ReadPixels();
+        return from card in MakeCards().Sprites where names.Contains(card.Name) select (Action)(() => card.Texture.ReadPixels());
+    }
+
+    /// <summary>Draws all projectiles into the cache.</summary>
+    public static void PrepareProjectiles()
+    {
+        foreach (var name in ProjectileNames(DefinitionFiles.ReadCharacters(), DefinitionFiles.ReadSpells()))
+            ArtCatalogue.Store.PackedBitmap("projectile-" + name, () => SpriteArt.Projectile(name));
     }
 
     private static Atlas MakeCards()
@@ -94,17 +100,22 @@ internal static class Atlases
             .DistinctBy(static row => row.Id)
             .ToDictionary(static row => row.Id, static row => Enum.Parse<Art.Rarity>(row.Rarity.ToString()));
 
-    /// <summary>All shapes of projectiles and those that definitions name.</summary>
     private static Atlas MakeProjectiles()
     {
         var catalogue = NewCharacterAssets.Instance;
-        var authored = (catalogue?.AllCharacterAssets ?? [])
-            .Select(static asset => asset.Def.Projectiles)
-            .Concat((catalogue?.AllSpellAssets ?? []).Select(static asset => asset.Def.Projectiles));
-        var named = authored.SelectMany(static projectiles => projectiles ?? []).Select(static projectile => projectile.SpriteName);
-        var names = SpriteArt.ProjectileNames.Append(new ProjectileDef().SpriteName).Concat(named).Distinct();
+        var names = ProjectileNames(catalogue?.AllCharacterAssets ?? [], catalogue?.AllSpellAssets ?? []);
         var sprites = names.Select(static name => ArtCatalogue.ToSprite(DrawProjectile(name), name));
         return new Atlas("ProjectileAtlas", new Texture(1, 1), sprites);
+    }
+
+    /// <summary>All shapes of projectiles and those that definitions name.</summary>
+    private static IEnumerable<string> ProjectileNames(IEnumerable<CharacterAsset> characters, IEnumerable<NewSpellAsset> spells)
+    {
+        var authored = characters
+            .Select(static asset => asset.Def.Projectiles)
+            .Concat(spells.Select(static asset => asset.Def.Projectiles));
+        var named = authored.SelectMany(static projectiles => projectiles ?? []).Select(static projectile => projectile.SpriteName);
+        return SpriteArt.ProjectileNames.Append(new ProjectileDef().SpriteName).Concat(named).Distinct();
     }
 
     private static Bitmap DrawProjectile(string name) =>

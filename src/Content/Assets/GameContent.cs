@@ -18,11 +18,12 @@ public static class GameContent
     private static readonly Lazy<byte[]> s_titleFont = new(TitleFont.Build);
 
     /// <summary>
-    /// Starts the slow first uses on worker threads, while the window opens: building the title font, and generating the JSON readers
-    /// of the definitions. Errors are left for the real use to report.
+    /// Starts the slow first uses on worker threads, while the window opens: unpacking the caches, building the title font, and
+    /// generating the JSON readers of the definitions. Errors are left for the real use to report.
     /// </summary>
     public static void WarmUp()
     {
+        Task.Run(PreparedFile.Unpack);
         Task.Run(static () => s_titleFont.Value);
         Task.Run(DefinitionFiles.ReadCatalogue);
         Task.Run(SoundCatalogue.ReadProject);

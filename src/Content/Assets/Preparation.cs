@@ -1,20 +1,17 @@
 using Brightoak.Art;
 using Brightoak.Content.Configuration;
+using Brightoak.Content.Maps;
+using Brightoak.Rules;
 using Proto;
 
 namespace Brightoak.Content;
 
 /// <summary>
-/// Fills the art and sound caches ahead of time. Everything can also be generated on demand, and each item is cached on its own, so
-/// preparation may be interrupted at any point and resumes where it stopped.
+/// Fills the art and sound caches with what the build hasn't prepared. Everything can also be generated on demand, and each item is
+/// cached on its own, so preparation may be interrupted at any point and resumes where it stopped.
 /// </summary>
 public static class Preparation
 {
-    private const string Essentials = "essentials";
-    private const string Everything = "everything";
-
-    private static readonly string[] s_essentialBanks = ["Global", "Meta"];
-
     private static readonly CharacterTypeId[] s_firstHeroes =
     [
         CharacterTypeId.Otho,
@@ -24,10 +21,12 @@ public static class Preparation
         CharacterTypeId.Raol,
     ];
 
-    /// <summary>Whether the sprites and sounds of the first screens are cached.</summary>
-    public static bool HasEssentials => Markers.Has(Essentials);
-
     public static bool HasEverything => Markers.Has(Everything);
+
+    // The server's data names other art each week, of which PreparedAddresses knows the next four.
+    private static string Period => $"{TimeProvider.System.GetUtcNow().ToUnixTimeSeconds() / (3 * GameCalendar.Week)}";
+    private static string Menus => $"menus-{Period}";
+    private static string Everything => $"everything-{Period}";
 
     // New characters and spells come without a new generator version, so their number is part of the key.
     private static DiskStore Markers =>
@@ -36,63 +35,84 @@ public static class Preparation
             $"{ArtCatalogue.Version}-{SoundCatalogue.Version}-{DefinitionFiles.Count}"
         );
 
-    /// <summary>Generates the interface, the ground and the menu's sounds, and reports the progress from 0 to 1 on worker threads.</summary>
-    public static void PrepareEssentials(Action<float> progress, CancellationToken cancel)
+    /// <summary>
+    /// Draws on all cores what the menus may show and nobody has drawn yet. Returns null if that is nothing, as always after the first
+    /// minutes.
+    /// </summary>
+    public static Handle? FinishMenus()
     {
-        var banks = SoundCatalogue.ReadProject().Banks;
-        Action[] jobs =
-        [
-            .. s_essentialBanks.SelectMany(bank => banks[bank]).Select(SoundJob),
-            .. SpriteArt.Names.Select(static name => (Action)(() => ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)))),
-        ];
-        var done = 0;
-        var options = new ParallelOptions { CancellationToken = cancel, MaxDegreeOfParallelism = Environment.ProcessorCount };
-        Parallel.ForEach(
-            jobs,
-            options,
-            job =>
-            {
-                job();
-                progress((float)Interlocked.Increment(ref done) / jobs.Length);
-            }
-        );
-        Markers.Mark(Essentials);
+        if (!EngineHost.Device.IsVisible || Markers.Has(Menus))
+            return null;
+        // The background worker is at the same list, so start with what it would reach last.
+        var drawing = new Drawing([.. MenuArt().Reverse()]);
+        drawing.Begin();
+        return drawing;
     }
 
-    /// <summary>Generates all the rest, roughly in the order in which a new player meets it. One item at a time keeps the memory low.</summary>
+    /// <summary>Generates all that is missing, roughly in the order in which a new player meets it.</summary>
     public static void PrepareEverything()
     {
-        if (!HasEssentials)
-            PrepareEssentials(static _ => { }, CancellationToken.None);
         var characters = DefinitionFiles.ReadCharacters();
+        var enemies = MapSource.Read(LevelMaps.Text(MapIds.School), MapIds.School).Characters.Values.Select(static enemy => enemy.Type);
         var early = characters
-            .Where(static c => s_firstHeroes.Contains(c.typeId))
-            .Concat(characters.Where(static c => c.typeId.ToString().StartsWith("Goblin")))
+            .Where(character => s_firstHeroes.Contains(character.typeId) || enemies.Contains($"{character.typeId}"))
             .ToList();
-        // The menu builds the shop with its other pages, whether or not the player goes there.
-        foreach (var address in SpriteArt.ShopAddresses.Concat(PreparedAddresses.ChestPreviews()))
-            ArtCatalogue.Prepare(address);
-        Atlases.PrepareCards([
-            .. characters.Select(static c => c.typeId.ToString()),
-            .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),
-            .. HeroExtras.Skins().HeroSkins_.Select(static skin => $"skin_{skin.Id}"),
-        ]);
+        // A battle that comes too early draws its characters itself, and would only do the same work twice.
+        Parallel.ForEach(MenuArt(), static draw => draw());
+        Markers.Mark(Menus);
+        // One at a time keeps the memory low, and each is drawn on all cores.
         early.ForEach(PrepareCharacter);
-        foreach (
-            var address in PreparedAddresses.ModeScreens().Concat(PreparedAddresses.Collection()).Concat(PreparedAddresses.OpeningChests())
-        )
-            ArtCatalogue.Prepare(address);
         foreach (var address in SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct())
             SoundCatalogue.Read(address);
-        foreach (var character in characters.Except(early))
+        foreach (var character in characters.Except(early).OrderBy(static other => !$"{other.typeId}".StartsWith("Goblin")))
             PrepareCharacter(character);
-        foreach (var address in PreparedAddresses.LiveScreens())
+        foreach (var address in PreparedAddresses.Stories())
             ArtCatalogue.Prepare(address);
         Markers.Mark(Everything);
     }
 
-    private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
+    private static IEnumerable<Action> MenuArt() =>
+        Atlases
+            .DrawCards([
+                .. DefinitionFiles.ReadCharacters().Select(static character => character.typeId.ToString()),
+                .. DefinitionFiles.ReadSpells().Select(static spell => spell.Def.Id.ToString()),
+                .. HeroExtras.Skins().HeroSkins_.Select(static skin => $"skin_{skin.Id}"),
+            ])
+            .Concat(PreparedAddresses.Menus().Select(static address => (Action)(() => ArtCatalogue.Prepare(address))));
 
     private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
         ArtCatalogue.CharacterStore.Character(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);
+
+    private sealed class Drawing(Action[] jobs) : Handle
+    {
+        private Task _work = Task.CompletedTask;
+        private int _done;
+
+        public override float Progress => (float)_done / jobs.Length;
+
+        public void Begin()
+        {
+            _work = Task.Run(() =>
+                Parallel.ForEach(
+                    jobs,
+                    job =>
+                    {
+                        job();
+                        Interlocked.Increment(ref _done);
+                    }
+                )
+            );
+            Start();
+        }
+
+        protected override bool Advance(bool wait)
+        {
+            if (!wait && !_work.IsCompleted)
+                return false;
+            _work.GetAwaiter().GetResult();
+            Markers.Mark(Menus);
+            Finish();
+            return true;
+        }
+    }
 }

@@ -9,7 +9,23 @@ namespace Brightoak.Content;
 /// <summary>The sprites without a fixed name that are drawn ahead of time. Drawing one on demand can stall a frame for a tenth of a second.</summary>
 internal static class PreparedAddresses
 {
-    public static IEnumerable<string> ChestPreviews()
+    private const string StoryFolder = "Stories/";
+
+    /// <summary>Whatever the menus may show, roughly in the order in which a new player meets it. The menu builds the shop with its other pages.</summary>
+    public static IEnumerable<string> Menus() =>
+        [
+            .. SpriteArt.ShopAddresses,
+            .. ChestPreviews(),
+            .. ModeScreens(),
+            .. Collection(),
+            .. OpeningChests(),
+            .. LiveScreens().Where(static address => !address.StartsWith(StoryFolder)),
+        ];
+
+    /// <summary>The pages of all stories. They wait for their images themselves.</summary>
+    public static IEnumerable<string> Stories() => LiveScreens().Where(static address => address.StartsWith(StoryFolder));
+
+    private static IEnumerable<string> ChestPreviews()
     {
         foreach (var visual in Enum.GetValues<ChestVisual>())
             yield return Globals.GetChestSpriteAddress(visual);
@@ -22,7 +38,7 @@ internal static class PreparedAddresses
     }
 
     /// <summary>The large images of the maps and results, which would otherwise leave a hole for some seconds.</summary>
-    public static IEnumerable<string> ModeScreens() =>
+    private static IEnumerable<string> ModeScreens() =>
         [
             "WorldMap/world.png",
             .. CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
@@ -38,7 +54,7 @@ internal static class PreparedAddresses
             select $"Art/large_icon_{icon}",
         ];
 
-    public static IEnumerable<string> Collection() =>
+    private static IEnumerable<string> Collection() =>
         [
             .. Roster.Heroes.Select(static hero => Globals.GetLargeHeroPortrait(hero.Id)),
             .. Enum.GetValues<PlayerIconId>()
@@ -60,7 +76,7 @@ internal static class PreparedAddresses
             .. Enum.GetValues<StatsOutputTools.StatsOutputData.StatType>().Select(Globals.GetStatBonusSpriteAddress).Distinct(),
         ];
 
-    public static IEnumerable<string> OpeningChests() =>
+    private static IEnumerable<string> OpeningChests() =>
         [
             .. from rarity in (string[])["common", "rare", "epic"] select $"CardBacks/{rarity}.png",
             .. from visual in Enum.GetValues<ChestVisual>()
@@ -75,7 +91,7 @@ internal static class PreparedAddresses
         ];
 
     /// <summary>What the server's data names in the coming weeks, and the images of messages, clans and the dungeon.</summary>
-    public static IEnumerable<string> LiveScreens()
+    private static IEnumerable<string> LiveScreens()
     {
         var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var named =

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
 
@@ -9,6 +10,13 @@ public static class LevelMaps
         Suffix = ".json";
 
     private static readonly Assembly s_assembly = typeof(LevelMaps).Assembly;
+
+    /// <summary>Changes with everything that a compiled map depends on: maps, definitions, drawings, messages and code.</summary>
+    internal static string Version { get; } =
+        string.Concat(
+            from type in (Type[])[typeof(LevelMaps), typeof(Art.Bitmap), typeof(LevelConfigDef), typeof(MapPackIndex), typeof(Json)]
+            select $"{type.Module.ModuleVersionId:N}"[..8]
+        );
 
     public static IEnumerable<string> Ids =>
         from name in s_assembly.GetManifestResourceNames()
@@ -29,9 +37,11 @@ public static class LevelMaps
     /// <summary>Writes all maps into one archive.</summary>
     public static void WritePack(string path) => File.WriteAllBytes(path, BuildPack());
 
-    /// <summary>Compiling all maps takes seconds, so the archive is cached until a map or the compiler changes.</summary>
-    public static byte[] BuildPack() =>
-        new DiskStore(Path.Combine(App.CacheFolder, "maps"), ArtCatalogue.BuildStamp("MapVersion")).GetOrCreate(
+    /// <summary>Compiling all maps takes seconds, so the build does it.</summary>
+    public static byte[] BuildPack()
+    {
+        PreparedFile.Unpack();
+        return new DiskStore(Path.Combine(App.CacheFolder, "maps"), Version).GetOrCreate(
             "pack",
             static () =>
                 MapPack.Build(
@@ -40,4 +50,5 @@ public static class LevelMaps
             static (stream, pack) => stream.Write(pack),
             static stream => new BinaryReader(stream).ReadBytes((int)stream.Length)
         );
+    }
 }

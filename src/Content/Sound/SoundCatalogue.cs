@@ -15,7 +15,11 @@ public static class SoundCatalogue
         Ambience = "Ambience/",
         BossEnding = "_boss";
 
-    private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.CacheFolder, "sound"), Version!));
+    private static readonly Lazy<SoundStore> s_store = new(static () =>
+    {
+        PreparedFile.Unpack();
+        return new SoundStore(Path.Combine(App.CacheFolder, "sound"), Version!);
+    });
 
     /// <summary>Changes with the generator's code and the songs.</summary>
     internal static string Version { get; } = ArtCatalogue.BuildStamp("SoundVersion");

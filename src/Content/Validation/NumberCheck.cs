@@ -40,8 +40,8 @@ internal static partial class NumberCheck
             (LOC_ALMANAC_TEXTS, "souls_1", [PlayerRules.RegularDungeonFloors]),
             (LOC_GENERAL_TEXTS, "ui:deeper_dungeon_subtitle", [PlayerRules.RegularDungeonFloors]),
             (LOC_ALMANAC_TEXTS, "elements_1", [Roster.Heroes.Select(hero => hero.Element).Distinct().Count()]),
-            (LOC_ALMANAC_TEXTS, "elements_2", [GameModeBase.StrongPresenceLevels, GameModeBase.SuperiorPresenceLevels]),
-            (LOC_GENERAL_TEXTS, "hint:elements", [GameModeBase.StrongPresenceLevels]),
+            (LOC_ALMANAC_TEXTS, "elements_2", [CombatMaths.ElementalEnhancementStrong, CombatMaths.ElementalEnhancementSuperior]),
+            (LOC_GENERAL_TEXTS, "hint:elements", [CombatMaths.ElementalEnhancementStrong]),
         ];
         return from rule in rules
             let text = world.Files.Texts[rule.Table].GetValueOrDefault(rule.Entry, "")

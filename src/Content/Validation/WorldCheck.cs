@@ -7,6 +7,9 @@ namespace Brightoak.Content.Validation;
 /// <summary>The one validation of the world. The client trusts its data, so whatever it relies on is checked here.</summary>
 public static class WorldCheck
 {
+    /// <summary>Changes with each change of the world or its checks.</summary>
+    internal static string Version { get; } = $"{typeof(GameWorld).Module.ModuleVersionId:N}";
+
     /// <summary>Returns what would break the game: dangling references, keys that are there twice, tables of the wrong shape, and texts with wrong numbers.</summary>
     public static List<Problem> Check(WorldSnapshot world)
     {
@@ -46,7 +49,8 @@ public static class WorldCheck
     /// <exception cref="InvalidDataException">It has problems; the message lists them.</exception>
     public static void RequireAuthoredWorldPasses(long now)
     {
-        var passed = new DiskStore(Path.Combine(App.CacheFolder, "world"), $"{typeof(GameWorld).Module.ModuleVersionId:N}");
+        PreparedFile.Unpack();
+        var passed = new DiskStore(Path.Combine(App.CacheFolder, "world"), Version);
         var month = $"passed-{GameCalendar.MonthOf(now).From.Seconds}";
         if (passed.Has(month))
             return;

@@ -11,6 +11,10 @@ internal sealed class ExactEnumConverter : JsonConverterFactory
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(Converter<>).MakeGenericType(type))!;
 
+    /// <summary>Parsing an enum would accept numbers and lists too.</summary>
+    public static bool IsName(string text) =>
+        text.Length > 0 && !char.IsDigit(text[0]) && text[0] is not ('-' or '+') && !text.Contains(',');
+
     private sealed class Converter<T> : JsonConverter<T>
         where T : struct, Enum
     {
@@ -45,13 +49,7 @@ internal sealed class ExactEnumConverter : JsonConverterFactory
 
         private static T Named(string name)
         {
-            if (
-                name.Length > 0
-                && !char.IsDigit(name[0])
-                && name[0] is not ('-' or '+')
-                && !name.Contains(',')
-                && Enum.TryParse<T>(name, false, out var value)
-            )
+            if (IsName(name) && Enum.TryParse<T>(name, false, out var value))
                 return value;
             throw new JsonException($"{typeof(T).Name} has no \"{name}\".");
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -11,12 +12,22 @@ public static class Json
 {
     private static readonly JsonSerializerOptions s_strict = Options(JsonUnmappedMemberHandling.Disallow);
     private static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip);
+    private static readonly JsonObjectReader s_strictReader = new(s_strict);
+    private static readonly JsonObjectReader s_lenientReader = new(s_lenient);
 
     /// <summary>
     /// Parses strictly: an unknown key, a duplicate key or a wrong type is an error that names the source and the line. Unknown keys can
     /// be skipped on request, for JSON that other programs write.
     /// </summary>
-    public static T Read<T>(string text, string source, bool skipUnknown = false)
+    public static T Read<T>(string text, string source, bool skipUnknown = false) =>
+        TryReadQuickly<T>(text, skipUnknown, out var value) ? value : ReadWithSerializer<T>(text, source, skipUnknown);
+
+    /// <summary>The usual way to read. It gives up on errors, and on types that need the serializer.</summary>
+    public static bool TryReadQuickly<T>(string text, bool skipUnknown, [NotNullWhen(true)] out T? value) =>
+        (skipUnknown ? s_lenientReader : s_strictReader).TryRead(text, out value);
+
+    /// <summary>The way that names the line of an error. Its first use of each type takes long.</summary>
+    public static T ReadWithSerializer<T>(string text, string source, bool skipUnknown = false)
     {
         try
         {

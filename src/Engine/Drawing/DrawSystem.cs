@@ -11,11 +11,16 @@ internal static class DrawSystem
     /// <summary>Counts rendered frames. Data gathered for one may be stale in the next, even within one engine step.</summary>
     public static int DrawnFrames { get; private set; }
 
-    /// <summary>An entry with its sort key: two numbers that rise from back to front.</summary>
+    /// <summary>
+    /// An entry with its sort key, two numbers that rise from back to front, and with what decides which cameras see it: every camera goes
+    /// through all entries.
+    /// </summary>
     private struct Entry : IComparable<Entry>
     {
         public ulong High,
             Low;
+        public float Z;
+        public uint Layers;
         public IDrawEntry Item;
 
         public readonly int CompareTo(Entry other) => High != other.High ? High.CompareTo(other.High) : Low.CompareTo(other.Low);
@@ -123,7 +128,9 @@ internal static class DrawSystem
             if (!sort)
                 continue;
             entry.High = (ulong)item.LayerIndex << 32 | (uint)item.Order ^ 0x80000000;
-            entry.Low = (ulong)FromFarToNear(item.Z) << 32 | (uint)item.Number;
+            entry.Z = item.Z;
+            entry.Low = (ulong)FromFarToNear(entry.Z) << 32 | (uint)item.Number;
+            entry.Layers = item.Layers;
         }
         Array.Clear(s_entries, count, s_count - count);
         s_count = count;
@@ -163,9 +170,10 @@ internal static class DrawSystem
             far = camera.Transform.Position.z + camera.Far;
         for (var i = 0; i < s_count; i++)
         {
-            var item = s_entries[i].Item;
-            if (!item.IsSeenBy(camera) || item.Z < near || item.Z > far)
+            ref var entry = ref s_entries[i];
+            if ((entry.Layers & camera.LayerMask) == 0 || entry.Z < near || entry.Z > far)
                 continue;
+            var item = entry.Item;
             try
             {
                 item.Paint(s_painter);

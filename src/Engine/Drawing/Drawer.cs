@@ -26,7 +26,7 @@ public abstract class Drawer : Component, IDrawEntry
     float IDrawEntry.Z => Transform.ToWorld.m23;
     int IDrawEntry.Number => Number;
 
-    bool IDrawEntry.IsSeenBy(Camera camera) => (camera.LayerMask >> Object.Layer & 1) != 0;
+    uint IDrawEntry.Layers => 1u << Object.Layer;
 
     void IDrawEntry.Paint(Painter painter)
     {

@@ -17,7 +17,8 @@ internal interface IDrawEntry
     float Z { get; }
     int Number { get; }
 
-    bool IsSeenBy(Camera camera);
+    /// <summary>Only cameras that see one of these layers paint the entry.</summary>
+    uint Layers { get; }
 
     /// <summary>Sets the painter's transform and material, and paints.</summary>
     void Paint(Painter painter);

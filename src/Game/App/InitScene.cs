@@ -15,11 +15,15 @@ public static class InitScene
             s_parts.Clear();
             s_pools.Clear();
             LoadCharacterAssets = null;
+            FinishMenuArt = null;
             AddPointerModule = null;
             Hints = new Hints();
         });
 
     public static Func<NewCharacterAssets>? LoadCharacterAssets { get; set; }
+
+    /// <summary>Starts drawing what the menus may show and isn't drawn yet; null if that is nothing.</summary>
+    public static Func<Handle?>? FinishMenuArt { get; set; }
 
     /// <summary>Replaces the engine's plain pointer module.</summary>
     public static Action<SceneObject>? AddPointerModule { get; set; }

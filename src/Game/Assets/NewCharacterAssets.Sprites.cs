@@ -10,6 +10,10 @@ public partial class NewCharacterAssets
     private readonly List<Handle<CharacterSprites>> _asyncOperationCache = [];
     private readonly List<Handle<CharacterSprites>> _asyncOperationCacheOld = [];
 
+    /// <summary>The share of the level's sprites that has loaded. It takes long only until each character has been drawn once.</summary>
+    public float LoadedShare =>
+        _asyncOperationCache.Count == 0 ? 1 : (float)_asyncOperationCache.Count(static load => load.Done) / _asyncOperationCache.Count;
+
     /// <summary>Delivers the sprites of one skin, synchronously if they are already loaded. The callback is always called.</summary>
     public void GetCharacterSpritesByAddress(CharacterTypeId typeId, string atlasName, Action<CharacterSprites> callback)
     {

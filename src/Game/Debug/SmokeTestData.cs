@@ -68,7 +68,7 @@ public sealed class SmokeTestData
         ZQPoolManager.Instance?.Stats.Reset();
     }
 
-    public void OnDestroyClientLevelScene(ClientLevelScene scene)
+    public void OnDestroyClientLevelScene(ILevelScene scene)
     {
         if (!MeasurePoolUsage || _averagePoolUsage is null || _maxPoolUsage is null || ZQPoolManager.Instance?.Stats is not { } stats)
             return;

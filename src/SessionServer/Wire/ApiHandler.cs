@@ -34,7 +34,7 @@ internal sealed class ApiHandler(Realm realm)
         else
         {
             var endpoint = Endpoints.ByPath.GetValueOrDefault(path) ?? throw new HttpStatusException(StatusCodes.Status404NotFound);
-            var request = await ReadMessage(http, endpoint.Request.Parser);
+            var request = await ReadMessage(http, endpoint.RequestParser);
             // The client asks for a result only once, and may be quicker than the battle server.
             if (request is PendingGameResultRequest pending)
                 await Hold(http, s_maxWaitForResult, session => realm.Matchmaker.MatchOf(session.PlayerId)?.Id != pending.MatchId);

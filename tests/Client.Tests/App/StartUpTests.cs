@@ -156,20 +156,25 @@ public sealed class StartUpTests : AppTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AFailedSignInCanBeRetriedOrReplacedByAGuestAccount(bool retries)
+    [InlineData("", false)]
+    [InlineData("tester", false)]
+    [InlineData("tester", true)]
+    public void WhoeverGivesNoNameOrFailsToSignInCanPlayAsAGuest(string name, bool retries)
     {
         StartServer(SampleAccount.Fresh, options => options with { Developer = true });
         SaveGame.Load().GuestId = SaveGame.Load().GuestAuthCode = "";
         GameService.SignIn = GameService.SignInKind.Named;
         Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
-        WaitForModal<DevLoginModal>().Close();
-        var box = WaitForModal<MessageBoxSmallModal>();
-
-        if (retries)
-            SaveGame.Load().Dev.Login = new() { Name = "tester", Password = "open sesame" };
-        Click(retries ? box.OKButton : box.Button2);
+        var signIn = WaitForModal<DevLoginModal>();
+        PartsOf<InputField>(signIn)[0].Text = name;
+        Press("Log in");
+        if (name != "")
+        {
+            var box = WaitForModal<MessageBoxSmallModal>();
+            if (retries)
+                SaveGame.Load().Dev.Login = new() { Name = name, Password = "open sesame" };
+            Click(retries ? box.OKButton : box.Button2);
+        }
 
         WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
         Assert.Equal(retries, Player.SaveGame.GuestId == "");

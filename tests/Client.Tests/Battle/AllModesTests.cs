@@ -119,6 +119,9 @@ public sealed class AllModesTests : BattleTest
             () => Assert.InRange(onRoad.y - squad.FrontMostHero!.Position.y, -150, 150),
             () => Assert.All(squad.Members, hero => Assert.True(Battle.Level.Collision.Contains(hero.CollisionObject)))
         );
+
+        RunUntil(() => Battle.Mode.Timers.GameModeRunningTime > switchedAt + 10);
+        Assert.Equal(1, ((GameModeEndlessRunner)Battle.Mode).CurrentLevelInc);
     }
 
     [Fact]

@@ -68,10 +68,60 @@ public sealed class BattleSceneTests : BattleSceneTest
 
         Click(button);
         Seconds(0.5f);
-
-        Assert.False(button.Interactable);
         Assert.Equal(1, BattleServer.Registry.AllPlayers[1].GetRecallCount());
         Assert.All(squad.Members.Where(static hero => !hero.IsDead()), hero => Assert.InRange(Vec2.Distance(hero.Position, home), 0, 400));
+        // The first recall was possible after ten seconds. The next takes twenty.
+        Seconds(14);
+        Assert.False(button.Interactable);
+    }
+
+    [Fact]
+    public void EachSideOfACastleBattleHasItsOwnBarsEmotesAndNews()
+    {
+        Start();
+        new DevBattle(GameModeType.CastleConquest) { TakesSecondSeat = true }.Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        foreach (var (castle, health) in new[] { (CharacterTypeId.RedCastleBase, 0.3f), (CharacterTypeId.BlueCastleBase, 0.7f) })
+            BattleServer.Registry.FindFirstCharacter(castle, CombatMaths.TeamId.Everyone)!.SetHitpointsFraction(health, "test");
+        Seconds(1);
+        var bars = PartsOf<LevelUiHealthBar>(Scene.LevelUi.CastleConquestUi())
+            .ConvertAll(static bar => bar._healthBarFront!.Object.Rect.Size.x);
+        Assert.InRange(bars[0] / bars[2], 0.4f, 0.5f);
+        Assert.Equal(Player.DisplayName, PartsOf<Label>(Scene.LevelUi.CastleConquestUi())[0].Text);
+
+        Scene.SendMultiplayerEmote(EmoteId.EmoteHappy);
+        Seconds(0.2f);
+        Assert.True(All<EmoteBubble>().Single(static bubble => bubble.Object.Name == "Bottom bubble").ActiveAndEnabled);
+
+        BattleServer.GameMode.OnInactivityForfeit(CombatMaths.TeamId.HeroesA);
+        Until(() => ShownTexts().Contains(LocalizationEntries.GM_OPPONENT_INACTIVITY_FORFEIT.GetLocalizedString()));
+    }
+
+    [Fact]
+    public void EachRacersNameStandsOverTheirTrack()
+    {
+        Start();
+        new DevBattle(GameModeType.RaceMode) { TakesSecondSeat = true }.Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        Assert.Equal(Player.DisplayName, PartsOf<Label>(Scene.LevelUi.RaceModeUi())[^1].Text);
+    }
+
+    [Fact]
+    public void TheCaptionCountsTheWaves()
+    {
+        Start(SampleAccount.Veteran);
+        new DevBattle(GameModeType.WaveChallenge).Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        for (var wave = 1; wave <= 3; wave++)
+        {
+            Until(() => ShownTexts().Exists(text => text.StartsWith($"Wave {wave}/")));
+            Until(() =>
+            {
+                foreach (var enemy in BattleServer.Registry.GetAllServerControlled().Where(static enemy => !enemy.IsDead()).ToList())
+                    enemy.DieOnServer(null, CombatMaths.TeamId.None, "test", false);
+                return ((GameModeWaveChallenge)BattleServer.GameMode).LastCleanedWave == wave;
+            });
+        }
     }
 
     [Fact]
@@ -117,8 +167,10 @@ public sealed class BattleSceneTests : BattleSceneTest
         {
             hero.SetChargeNormalised(1);
             Until(() => Glows() == 1, 100);
+            Assert.True(shown.HealthBar!._specialReadyGlow.Enabled);
             hero.SetChargeNormalised(0);
             Until(() => Glows() == 0, 200);
+            Assert.False(shown.HealthBar!._specialReadyGlow.Enabled);
         }
     }
 
@@ -127,7 +179,7 @@ public sealed class BattleSceneTests : BattleSceneTest
     {
         Start();
         var settings = Player.GameConfiguration!.DynamicMetaGameSetup.InactivityForfeiting;
-        settings.InactivityForfeitTime = 5;
+        settings.InactivityForfeitTime = 8;
         settings.InactivityWarningTimes.Clear();
         settings.InactivityWarningTimes.Add(2);
         new DevBattle(GameModeType.CastleConquest).Start();
@@ -135,7 +187,11 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
-        Assert.Contains(All<Label>(), static label => label.Text.Contains("you may forfeit"));
+        Warning()!.Text = "";
+        // Back again, and away once more.
+        Scene.LocalPlayer!.UserActivityTimer.OnAction();
+        Seconds(4);
+        Assert.NotNull(Warning());
         Assert.False(original.ExecutedInactivityForfeit);
 
         Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
@@ -143,6 +199,8 @@ public sealed class BattleSceneTests : BattleSceneTest
         Assert.True(BattleServer.GameMode.IsGameOver);
         Assert.False(CombatMaths.IsTeamInMask(original.Team, BattleServer.GameMode.WinningTeam));
         WaitUntilBack();
+
+        static Label? Warning() => All<Label>().Find(static label => label.Text.Contains("you may forfeit"));
     }
 
     [Fact]
@@ -280,6 +338,22 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void AutoPlayAndSpeedAreEachRememberedForTheNextBattle()
+    {
+        Start(SampleAccount.Veteran);
+        foreach (
+            var (auto, speed) in new[] { (false, GameSpeedMode.Speed1X), (false, GameSpeedMode.Speed2X), (true, GameSpeedMode.Speed2X) }
+        )
+        {
+            Enter("blasted_woods/b");
+            Assert.Equal((auto, speed), (Scene.LocalPlayer!.CurrentAutoPlayEnabled, Scene.LocalPlayer.CurrentGameSpeedMode));
+            Click(speed == GameSpeedMode.Speed1X ? Scene.LevelUi.GameSpeedButton : Scene.LevelUi.AutoPlayButton);
+            Scene.CleanExit();
+            WaitUntilBack();
+        }
+    }
+
+    [Fact]
     public void AMapThatFailsToLoadIsReportedInTheMenu()
     {
         Start();
@@ -306,6 +380,14 @@ public sealed class BattleSceneTests : BattleSceneTest
 
         BattleServer.Registry.AllPlayers[0].Squad.KillSquad("test");
         var offer = WaitForModal<ContinueModal>();
+        Intercept = static path =>
+            path == "use_stone" ? Reply(new Proto.Api.Session.UseStoneResponse { Error = Proto.Error.GenericError }) : null;
+        offer.OnContinue();
+        var error = WaitForModal<ErrorMessageModal>();
+        error.Close();
+        ClaimErrors();
+        Intercept = null;
+        WaitForModal<ContinueModal>();
         offer.OnContinue();
         offer.OnContinue();
         Until(() => Phase == LevelPhase.Phase.Running && Scene.LocalPlayer!.Squad.NumberAlive == 5);
@@ -351,6 +433,22 @@ public sealed class BattleSceneTests : BattleSceneTest
         Seconds(1);
         Assert.Equal("second", label.Text);
         Assert.Equal(Screen.Width / 2f, TestMouse.CenterOf(label).x, 1f);
+
+        Scene.DisplayLevelTriggerTitle(
+            new LevelData.TriggerEffect
+            {
+                Text = "leaving",
+                DisplayTime = 0,
+                TransitionInTime = 0,
+                TransitionOut = LevelData.TransitionType.Right,
+                TransitionOutTime = 2,
+            }
+        );
+        Until(() => label.Text == "leaving");
+        Seconds(0.3f);
+        Assert.InRange(TestMouse.CenterOf(label).x, Screen.Width * 0.5f, Screen.Width);
+        Seconds(1.4f);
+        Assert.InRange(TestMouse.CenterOf(label).x, Screen.Width * 1.5f, Screen.Width * 4);
     }
 
     [Fact]

@@ -29,8 +29,10 @@ public sealed class HudTests : GuidedTest
         SetMana(0);
         Mouse.Drag(TestMouse.CenterOf(card), OnMap);
         Assert.Equal(SpellCardSlot.State.CostNotMet, card.CurrentState);
+        Assert.Equal(("0", true), (ManaShown(), IsGrey()));
 
         SetMana(10);
+        Assert.Equal(("10", false), (ManaShown(), IsGrey()));
         Mouse.Press(TestMouse.CenterOf(card));
         Mouse.MoveTo(OnMap);
         Mouse.MoveTo(OnBar);
@@ -42,6 +44,40 @@ public sealed class HudTests : GuidedTest
         Until(() => card.ActiveAndEnabled && Local.GetAssignedSpell(0)!.Def.Id != spell);
         Assert.Equal(1, Scene.SpellsUsed[spell]);
         Assert.True(OnServer.ManaCharge < 10);
+
+        static string ManaShown() => PartsOf<Label>(FindFirst<ManaDisplay>()!).Single().Text;
+
+        bool IsGrey() => PartsOf<UiImage>(card).Exists(static image => image.Material?.HasKeyword("GREYSCALE") is true);
+    }
+
+    [Fact]
+    public void Marks_go_with_what_they_mark()
+    {
+        // The target of an attack.
+        var enemy = Scene.Registry.AllCharacters.First(static character => character.Team == CombatMaths.TeamId.Enemies);
+        var mark = PartsOf<SpriteDrawer>(Local).Count;
+        Local.Squad.SetAttackOrderTarget(enemy, 1);
+        Assert.Equal(mark + 1, PartsOf<SpriteDrawer>(Local).Count);
+        Local.Squad.ClearAttackOrderTarget(1);
+        Assert.Equal(mark, PartsOf<SpriteDrawer>(Local).Count);
+
+        // Those whom a power would hit.
+        var heroes = Local.Squad.Members;
+        foreach (var aimed in new[] { heroes.Take(2), heroes.Skip(1).Take(2), [] })
+        {
+            Local.SetTargetedCharacters([.. aimed]);
+            Assert.Equal(
+                aimed,
+                heroes.Where(static hero =>
+                    PartsOf<SpriteDrawer>(hero).Exists(static part => part.Enabled && part.Object.Name == "Reticule")
+                )
+            );
+        }
+
+        // The encounters that are over.
+        var dots = Master.EncounterUi();
+        Assert.True(dots.AdvanceToNextEncounterDot(1));
+        Assert.Single(PartsOf<UiImage>(dots), static dot => dot.Color == Color.FromHex("ACFF5A"));
     }
 
     [Fact]
@@ -77,6 +113,22 @@ public sealed class HudTests : GuidedTest
         Mouse.Drag(home, OnMap);
         Until(() => OnServer.Squad.HeroWithId(hero.TypeId)!.ChargeNormalised < 1);
         Assert.Equal((1, 0), (hero.Analytics.SpecialsUsed, hero.Analytics.SpecialsAutoAimed));
+    }
+
+    [Fact]
+    public void A_portrait_tells_when_its_hero_is_hurt_and_when_the_power_is_ready()
+    {
+        var portrait = Bar.LevelHeroPortraits[1];
+        var hero = OnServer.Squad.HeroWithId(portrait.Hero!.TypeId)!;
+        foreach (var (health, charge) in new[] { (1, 0.2f), (0.05f, 1), (0.5f, 0.2f) })
+        {
+            hero.SetHitpointsFraction(health, "test");
+            hero.SetChargeNormalised(charge);
+            Frames(30);
+            Assert.Equal((health < 0.25f, charge == 1), (Shows("hud_hurt"), Shows("hud_ready")));
+        }
+
+        bool Shows(string art) => PartsOf<UiImage>(portrait).Exists(image => image.Enabled && image.Object.Name == art);
     }
 
     [Fact]

@@ -139,6 +139,12 @@ public class ClanTests : AppTest
         Press(WaitForModal<InspectClanModal>(), "Cancel request");
         Answer("Do you want to withdraw");
         Until(() => Requests() == 0);
+        Until(() =>
+            PartsOf<Label>(WaitForModal<InspectClanModal>())
+                .Select(static label => label.Text)
+                .Intersect(["Ask to join", "Cancel request"])
+                .SequenceEqual(["Ask to join"])
+        );
     }
 
     [Fact]

@@ -29,6 +29,12 @@ public sealed class CollectionPanelTests : CollectionTest
         );
         Assert.Equal(lockedCount, Cards(CardsPanelCard.Mode.Locked).Count);
 
+        // Spells have an order of their own.
+        Click(OpenPanel<HeroesPanel>().SpellsTabButton);
+        Press("Name");
+        Press("Level");
+        Assert.Equal((1u, 2u), (Player.SaveGame.Options.HeroSortIndex, Player.SaveGame.Options.SpellSortIndex));
+
         static IEnumerable<CharacterTypeId> OwnedHeroes() =>
             Cards(CardsPanelCard.Mode.Collected).Select(card => ((HeroCardSetup)card.CardSetup).HeroId);
     }

@@ -116,6 +116,23 @@ public sealed class GearScreenTests : CollectionTest
         var modal = WaitForModal<InspectGearSlotModal>();
         Assert.Equal(worn.GearPiece.Uid, modal.EquippedGear.DisplayedGear!.Uid);
 
+        // With two pieces of a set, the bonus for two is lit and the one for all isn't.
+        var set = World.GetGearSet(World.GearItems.GearSets[0].Members[0])!;
+        var wearer = new Proto.Player.Inventory.Types.Hero
+        {
+            Gear = { set.Members.Take(2).Select(static id => new Proto.Player.Inventory.Types.GearPieceData { Id = id, Level = 1 }) },
+        };
+        modal.EquippedGear.SetGear(wearer.Gear[0], wearer);
+        modal.EquippedGear.ToggleGearSetInfoPopup();
+        Assert.Equal(
+            set.Bonuses.Select(static bonus => bonus.UnlockRequirement <= 2),
+            set.Bonuses.Select(bonus =>
+                Shown<Label>(modal).Find(label => label.Text == GearDisplay.StatText(bonus.StatBonus).Replace("\n", ", "))!.Color
+                == Color.White
+            )
+        );
+        modal.EquippedGear.ToggleGearSetInfoPopup();
+
         var offered = Shown<InspectGearSlot>(modal.GearInventoryScrollRect)[1];
         var uid = offered.GearPiece!.Uid;
         Click(offered.OpenModalButton);

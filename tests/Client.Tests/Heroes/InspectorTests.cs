@@ -1,4 +1,5 @@
 using Brightoak.Server;
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using static Modal.InspectModalViewMode;
@@ -9,6 +10,27 @@ public class InspectorTests : CollectionTest
     private static Hero Otho => Player.Inventory.FindHero(CharacterTypeId.Otho)!;
 
     private Proto.Player.Inventory OnServer => Server.Player().Inventory;
+
+    [Fact]
+    public void EachBonusCountsForItsOwnStat()
+    {
+        Start();
+        (string Stat, Proto.StatBonusDef Bonus)[] cases =
+        [
+            ("Health", new() { HitpointsPercent = 0.5f }),
+            ("Damage", new() { DamagePercent = 0.5f }),
+            ("Defense", new() { DefensePercent = 0.5f }),
+            ("Protection", new() { MagicalResistancePercent = 0.5f }),
+        ];
+        foreach (var (stat, bonus) in cases)
+        {
+            var rows = MainMenuScene.Instance!.GetCurrentPanel().Root.Column(0);
+            new HeroStatTable(rows, 20).SetupStatsText(Otho.Id.GetCharacterDef()!, 20, new(new(), ElementalType.Neutral, bonus), false);
+            var texts = rows.Object.AllInChildren<Label>().ConvertAll(static label => label.Text);
+            Assert.Equal(stat, texts[texts.FindIndex(static text => text.Contains("(+")) - 1]);
+            Destroy(rows.Object);
+        }
+    }
 
     [Fact]
     public void AfterALevelUpTheHeroInspectorReadsLikeAFreshOne()
@@ -150,6 +172,10 @@ public class InspectorTests : CollectionTest
         WaitForModal<SelectHeroSkinModal>();
 
         Click(Shown<SelectSkinCard>().Single(card => card.SkinId == HeroSkinId.OthoFrozen));
+        Assert.Single(
+            PartsOf<UiImage>(WaitForModal<SelectHeroSkinModal>()),
+            static image => image is { Object.Name: "rounded", Enabled: true }
+        );
         Press("Use skin");
 
         Until(() => Player.MetaGame.GetSkinId(Otho.Id, Otho.Skin) == HeroSkinId.OthoFrozen);

@@ -50,10 +50,12 @@ public sealed class BrowsingTests : CollectionTest
     [Fact]
     public void Ranks_count_from_one_below_the_previous_winners()
     {
+        const int OwnRank = 18;
         Start();
         var pages = new Queue<GetLeaderBoardResponse>([
             new() { Entries = { Entries(1, 15) }, PreviousEntries = { Entries(1, 3) } },
-            new() { Entries = { Entries(16, 7) } },
+            new() { Entries = { Entries(16, 15) } },
+            new() { Entries = { Entries(31, 7) } },
         ]);
         Intercept = path => path == "leaderboard/get" ? Reply(pages.Dequeue()) : null;
         var seasons = Player.GameConfiguration.Season;
@@ -67,17 +69,21 @@ public sealed class BrowsingTests : CollectionTest
         var list = Shown<RecyclingList>().Single();
         Assert.Equal(220, list.HeightOf!(0));
         var ranks = new SortedSet<int>();
-        for (var notch = 0; notch < 60; notch++)
+        for (var notch = 0; notch < 90; notch++)
         {
             foreach (var row in Shown<LeaderboardMember>())
             {
                 ranks.Add(row.Rank);
                 Assert.Contains($"Player {row.Rank}", Shown<Label>(row).Select(static label => label.Text));
+                Assert.Equal(
+                    row.Rank == OwnRank,
+                    Shown<UiImage>(row).Exists(static image => image is { Object.Name: "panel_highlight", Enabled: true })
+                );
             }
             Mouse.Scroll(list, -1);
             Frames(2);
         }
-        Assert.Equal(Enumerable.Range(1, 22), ranks);
+        Assert.Equal(Enumerable.Range(1, 37), ranks);
 
         Intercept = null;
         Mouse.Scroll(list, 60);
@@ -91,7 +97,11 @@ public sealed class BrowsingTests : CollectionTest
                 .Range(first, count)
                 .Select(static rank => new LeaderboardEntry
                 {
-                    PlayerEntry = new() { PlayerData = new() { PlayerName = $"Player {rank}" } },
+                    PlayerEntry = new()
+                    {
+                        PlayerKey = rank == OwnRank ? Player.PlayerId : $"{rank}",
+                        PlayerData = new() { PlayerName = $"Player {rank}" },
+                    },
                 });
     }
 

@@ -41,6 +41,13 @@ public class LoadoutEditorTests : CollectionTest
             true
         );
 
+        // Escape closes only the list of filters.
+        var filter = Shown<DropDown>(editor)[0];
+        Click(filter);
+        Assert.True(filter.IsOpen);
+        Mouse.Tap(Key.Escape);
+        Frames(2);
+        Assert.Equal((false, PanelState.ShowingHeroes), (filter.IsOpen, editor.State));
         Click(editor.SortButton);
         Assert.Equal(1u, Player.SaveGame.Options.HeroSortIndex);
         Slide(editor, editor.PlayLevelButton, PanelState.Normal);

@@ -113,12 +113,12 @@ public sealed class MainMenuTests : AppTest
 
         Click(Menu.TopBar.CurrencyHook.Get<TopBarBoxHook>()!.Button!);
         Settle(unlocked ? MenuColumn.Shop : MenuColumn.Home);
-        var goldAt = ShopScroll();
+        Assert.Equal(unlocked, CanReachTile("gold_1"));
         Menu.SetStateFocusPanel((int)MenuColumn.Home);
         Settle(MenuColumn.Home);
         Click(Menu.TopBar.GemsHook.Get<TopBarBoxHook>()!.Button!);
         Settle(unlocked ? MenuColumn.Shop : MenuColumn.Home);
-        Assert.Equal(unlocked, goldAt != ShopScroll());
+        Assert.Equal(unlocked, CanReachTile("gems_1"));
         Menu.SetStateFocusPanel((int)MenuColumn.Home);
         Settle(MenuColumn.Home);
         Click(Hub.ArenaButton);
@@ -188,7 +188,7 @@ public sealed class MainMenuTests : AppTest
         Assert.Equal(2, Calls.Count(static path => path.Contains("mini")));
     }
 
-    private static float ShopScroll() => FindFirst<PlainShopPanel>()!.Object.GetInChildren<ScrollView>(true)!.VerticalPosition;
+    private static bool CanReachTile(string id) => TestMouse.CanReach(FindFirst<PlainShopPanel>()!.Tiles[id]);
 
     private static MainMenuPageButton PageButton(MenuColumn column) => Menu.PanelRoots[(int)column].ButtonRoot;
 

@@ -111,9 +111,23 @@ public sealed class CampaignTests : ModeFlowTest
         for (var i = 0; i < 6; i++)
         {
             Click(world.DifficultyButton);
-            seen.Add(world.AreaButtons[0].Params!.Difficulty);
+            var difficulty = world.AreaButtons[0].Params!.Difficulty;
+            seen.Add(difficulty);
+            Assert.All(
+                world.AreaButtons.Where(static area => area.IsUnlocked),
+                area =>
+                    Assert.Equal(
+                        IsWon(area.Poi!.Levels[^1], difficulty),
+                        PartsOf<UiImage>(area).Exists(static image => image is { Object.Name: "icon_check", Enabled: true })
+                    )
+            );
         }
         Assert.Equal(Enumerable.Range(1, 4).Where(Player.MetaGame.HasUnlockedDifficulty), seen.Order());
+
+        static bool IsWon(Campaign.Types.Level level, int difficulty) =>
+            Player.GameProgress.Campaign.UnlockedLevelProgress.Any(record =>
+                record.LevelRef == level.FullLevelRef && (record.BestDifficultyCompleted >> (difficulty - 1) & 1) == 1
+            );
     }
 
     [Fact]
@@ -121,6 +135,20 @@ public sealed class CampaignTests : ModeFlowTest
     {
         StartWithoutGuidance(SampleAccount.Veteran);
         var world = Show<CampaignPanel>();
+        // Each kind of level has a marker of its own.
+        world.PushStack(
+            world.PreparePoiPanel(
+                Player.GameConfiguration.Campaign.Pois.MaxBy(static area =>
+                    area.Levels.DistinctBy(static level => level.LevelType).Count()
+                )!
+            )
+        );
+        Frames(10);
+        var markers = Map.LevelButtons.Select(static level => (level.LevelDef.LevelType, PartsOf<ImageHost>(level)[0].Sprite)).ToHashSet();
+        Assert.Equal(
+            (Map.LevelButtons.Select(static level => level.LevelDef.LevelType).Distinct().Count(), true),
+            (markers.DistinctBy(static marker => marker.Sprite).Count(), markers.Count > 1)
+        );
         world.PushStack(world.PreparePoiPanel(Player.MetaGame.GetAreaById("endless")!));
         Frames(10);
         Map.StartLevel(Map.LevelButtons[0].LevelDef, 1, false);

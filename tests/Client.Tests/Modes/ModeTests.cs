@@ -206,11 +206,14 @@ public sealed class ModeTests : ModeFlowTest
         var dungeon = Show<ElementalDungeonPanel>();
         Click(dungeon.DeeperFloors[0]);
         Assert.False(Root.IsModalOpen());
+        Until(static () => ShownTexts().Contains("Try again in 1h 0m"));
 
+        Assert.False(dungeon.ResetDeeperTimersButton.IsDimmed);
         Click(dungeon.ResetDeeperTimersButton);
         Click(WaitForModal<MessageBoxSmallModal>().OKButton);
         Until(() => !Root.IsModalOpen() && Player.Inventory.Wallet.Gems == gems);
         WaitUntilIdle();
+        Assert.True(dungeon.ResetDeeperTimersButton.IsDimmed);
         Click(dungeon.DeeperFloors[0]);
         WaitForModal<LoadoutV2Modal>();
     }

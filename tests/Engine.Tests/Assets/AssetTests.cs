@@ -119,6 +119,9 @@ public sealed class AssetTests : EngineTest
                 ("""{ "Count": 3, "Count": 4 }""", "Count"),
                 ("""{ "Key": "enter" }""", "no \"enter\""),
                 ("""{ "At": [1] }""", "2 numbers"),
+                ("""{ "Count": "3" }""", "$.Count"),
+                ("""{ "Count": null }""", "$.Count"),
+                ("""{ "Count": 3 } 4""", "line 1"),
             }
         )
         {

@@ -41,7 +41,7 @@ public sealed class CanvasPaintTests : UiTest
         foreach (var canvas in UiSystem.Canvases)
         {
             IDrawEntry entry = canvas;
-            if (entry.IsSeenBy(Camera))
+            if ((entry.Layers & Camera.LayerMask) != 0)
                 entry.Paint(_painter);
         }
     }

@@ -87,6 +87,11 @@ public sealed class ControlTests : UiTest
         Assert.Equal("abce", field.Text);
         Type("é");
         Assert.Equal("abcée", field.Text);
+        foreach (var key in (Key[])[Key.Home, Key.Right, Key.Delete])
+            Type("", key);
+        Assert.Equal("acée", field.Text);
+        Type("b");
+        Assert.Equal("abcée", field.Text);
 
         var seen = false;
         New("hotkeys").Add<Probe>().Update = () => seen |= Keys.Down(Key.Escape);

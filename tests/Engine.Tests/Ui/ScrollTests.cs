@@ -184,11 +184,11 @@ public sealed class ScrollTests : UiTest
     [Fact]
     public void Endless_content_goes_round()
     {
-        var window = Plate("carousel", Canvas.Transform, 0, 500, 300, 100);
-        var content = Area("slides", window, 0, 500, 900, 100);
-        content.Object.Add<HorizontalLayout>();
+        var window = Plate("carousel", Canvas.Transform, 0, 500, 270, 100);
+        var content = Area("slides", window, 0, 500, 870, 100);
+        content.Object.Add<HorizontalLayout>().Spacing = 30;
         for (var i = 0; i < 3; i++)
-            Area($"slide{i}", content, 0, 0, 300, 100);
+            Area($"slide{i}", content, 0, 0, 270, 100);
         var view = window.Object.Add<ScrollView>();
         view.Content = content;
         view.Vertical = false;

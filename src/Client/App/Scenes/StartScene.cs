@@ -170,6 +170,7 @@ public sealed partial class StartScene : SceneRoot, ITemplate
 
     private void StartMainMenu()
     {
+        Task.Run(CodeWarmUp.Run);
         if (Init.PlaybackUri() is { } playback)
         {
             Init.ClientInterface.ShowPlayback(playback);

@@ -86,9 +86,9 @@ public partial class ElementalDungeonPanel
 
     private void PlayDeeperLevel(DungeonSet dungeon, int floor)
     {
-        if (OpensAt(floor) > Player.ServerTimeRaw)
+        if (OpensAt(floor) - Player.ServerTimeRaw is > 0 and var wait)
         {
-            ZQFloatingTextManager.ShowToastText("deeper_dungeon", MSG_PLEASE_WAIT, AppTexts.Duration(_refreshTime - Player.ServerTimeRaw));
+            ZQFloatingTextManager.ShowToastText("deeper_dungeon", MSG_PLEASE_WAIT, AppTexts.Duration(wait));
             return;
         }
         var floorData = dungeon.DeeperDungeonFloors[floor - 1];

@@ -161,12 +161,9 @@ public class RewardAdButton : Component, IApplyRewardHandler
     private void OnRewardReply(GameActionWaitForServer2<GetAdRewardResponse> action)
     {
         Player.PauseAdPlacements(false);
-        var reply = action.Response!;
-        if (reply.Error.IsFailure())
-        {
-            ShopUtils.HoldForError(action, reply.Error, action.Request);
+        if (action.HoldForError(action.Request))
             return;
-        }
+        var reply = action.Response!;
         Player.UpdateInventoryByServer(reply.NewInventory, "AdReward");
         Player.SetAvailableAdPlacements(reply.Status);
         RewardManager.Instance?.ApplyPrizeAndChestReward(reply.Prize ?? new(), reply.Reward, this, forceChestSequence: false);

@@ -1,5 +1,4 @@
 using Brightoak.UI;
-using Proto.Api.Session;
 using Checkpoint = Proto.SpecialEvents.Types.Event.Types.SpenderBonusCheckpoint;
 using EventProgress = Proto.Player.Progress.SpecialEventProgress.Types.SpecialEvent;
 
@@ -84,30 +83,22 @@ public class EventShopProgressBar : RewardCheckpointsProgressBar
 
     private void OnCollect(RewardCheckpoint checkpoint, uint checkpointId)
     {
-        var call = Player.SessionClient.ConsumeEventSpenderReward(new() { CheckpointId = checkpointId, EventId = _eventId });
         // Currencies fly before the reply is handled, and a second tap meanwhile would be refused.
         checkpoint.UpdateState(true, true);
-        RewardManager.Instance.ApplyReward(
+        checkpoint.CollectPrize(
             checkpoint.Prize,
-            checkpoint,
-            new GameActionWaitForServer2<ConsumeEventSpenderRewardResponse>(call, OnCollected, _ => RefreshIfAlive())
+            Player.SessionClient.ConsumeEventSpenderReward(new() { CheckpointId = checkpointId, EventId = _eventId }),
+            reply =>
+            {
+                if (reply.NewInventory is not null)
+                    Player.UpdateInventoryByServer(reply.NewInventory, Reason);
+                RewardManager.Instance.TopUpChestRewards(reply.ChestRewards);
+                if (reply.EventProgress is not null)
+                    Player.UpdateEventProgressByServer(reply.EventProgress, Reason);
+                RefreshIfAlive();
+            },
+            RefreshIfAlive
         );
-    }
-
-    private void OnCollected(GameActionWaitForServer2<ConsumeEventSpenderRewardResponse> action)
-    {
-        var reply = action.Response!;
-        if (reply.Error.IsFailure())
-            ShopUtils.HoldForError(action, reply.Error, action.Request);
-        else
-        {
-            if (reply.NewInventory is not null)
-                Player.UpdateInventoryByServer(reply.NewInventory, Reason);
-            RewardManager.Instance.TopUpChestRewards(reply.ChestRewards);
-            if (reply.EventProgress is not null)
-                Player.UpdateEventProgressByServer(reply.EventProgress, Reason);
-        }
-        RefreshIfAlive();
     }
 
     private void RefreshIfAlive()

@@ -76,6 +76,6 @@ public class EnterVoucherModal : Modal, ITemplate, IApplyRewardHandler
                 modal.SetDevMessage(reply.Error.DevError);
         }
         else
-            ShopUtils.HoldForError(action, reply.Error, action.Request);
+            action.HoldForError(action.Request);
     }
 }

@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using PurchaseAction = GameActionWaitForServer2<Proto.Api.Session.PurchaseProductResponse>;
@@ -67,11 +68,8 @@ public class Shop : Component
     internal static bool ApplyPurchase(PurchaseAction action)
     {
         var reply = action.Response!;
-        if (reply.Error is not null)
-        {
-            ShopUtils.HoldForError(action, reply.Error, action.Request);
+        if (action.HoldForError(action.Request))
             return false;
-        }
         if (reply.Product is not { ShopInventory: not null } bought)
         {
             ShopUtils.ReportIncompleteReply(action.Request);

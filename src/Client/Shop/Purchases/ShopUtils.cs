@@ -107,10 +107,6 @@ public static partial class ShopUtils
 
     internal static bool IsFailure([NotNullWhen(true)] this ResponseError? error) => error is not null && error.Error != 0;
 
-    /// <summary>Shows a server error, and keeps the actions that follow waiting until the player has read it.</summary>
-    internal static void HoldForError(GameActionBase action, ResponseError error, ApiCallBase call) =>
-        action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
-
     internal static void ReportIncompleteReply(ApiCallBase call) =>
         ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, $"Incomplete reply from {call.Url.AbsolutePath}");
 

@@ -13,19 +13,18 @@ public sealed partial class UiCanvas : IDrawEntry
     int IDrawEntry.Number => Number;
 
     /// <summary>What lies on the canvas may be on other layers than the canvas itself, and so be drawn by other cameras.</summary>
-    bool IDrawEntry.IsSeenBy(Camera camera)
+    uint IDrawEntry.Layers => StandsAlone && Camera is not null ? uint.MaxValue : 0;
+
+    void IDrawEntry.Paint(Painter painter)
     {
-        if (!StandsAlone || Camera is null)
-            return false;
         if (_collectedFor != DrawSystem.DrawnFrames)
         {
             _content.Collect(this);
             _collectedFor = DrawSystem.DrawnFrames;
         }
-        return (_content.Layers & camera.LayerMask) != 0;
+        if ((_content.Layers & painter.LayerMask) != 0)
+            _content.Paint(painter);
     }
-
-    void IDrawEntry.Paint(Painter painter) => _content.Paint(painter);
 
     /// <summary>Adds what lies under a point of the screen, front first.</summary>
     internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)

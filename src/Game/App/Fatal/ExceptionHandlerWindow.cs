@@ -105,7 +105,7 @@ public sealed partial class ExceptionHandlerWindow : Component
     {
         _currentExceptionHash = stack.GetHashCode();
         // A battle on a remote server does not wait for this client.
-        if (ClientLevelScene.FindCurrentClientScene()?.GameplayConfig is null || FindFirst<ServerLevelScene>() is not null)
+        if (FindFirst<IClientLevelScene>() is not { IsRemoteServer: true })
             GameTimeManager.Instance.SetTimeScale(TimeScaleId, 0);
         ModalGroup.Object.SetActive(true);
         ShowLayout(false);
@@ -131,9 +131,12 @@ public sealed partial class ExceptionHandlerWindow : Component
             + $"\nPlayer: {player.DisplayName ?? "Unknown"}";
         if (CrashReports.CustomKeys.GetValueOrDefault("pod_id") is { Length: > 0 } pod)
             text += $"\nServer Pod Id {pod}";
-        else if (Exists(ServerLevelScene.Instance) && DebugGlobals.NetworkLagSimulation != DebugGlobals.NetworkLagLevel.None)
+        else if (
+            FindFirst<IClientLevelScene>() is { IsEmbeddedServer: true }
+            && DebugGlobals.NetworkLagSimulation != DebugGlobals.NetworkLagLevel.None
+        )
             text += $"\nLatency simulation: {DebugGlobals.NetworkLagSimulation}";
-        if (ClientLevelScene.FindCurrentClientScene()?.GameplayConfig?.LevelPath is { Length: > 0 } level)
+        if (FindFirst<IClientLevelScene>()?.GameplayConfig?.LevelPath is { Length: > 0 } level)
             text += $"\nLevel: {level}";
         return text;
     }

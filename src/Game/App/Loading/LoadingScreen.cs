@@ -1,4 +1,5 @@
 using System.Collections;
+using Brightoak.UI;
 using CharacterAssets;
 
 /// <summary>Covers every scene change. Its fade and its spinner count frames, because frames are long and uneven during a load.</summary>
@@ -34,7 +35,7 @@ public sealed partial class LoadingScreen : Component
     private LocalizedRichText _hintBody = null!;
     private SceneObject _cloudGameGroup = null!;
     private Hints _hints = new();
-    private Handle<Sprite>? _hintIconLoad;
+    private SpriteLoad? _hintIconLoad;
     private float _spinnerTimer;
     private bool _screenIsVisible;
     private int _showCount;
@@ -80,6 +81,14 @@ public sealed partial class LoadingScreen : Component
         SetProgress(1);
     }
 
+    /// <summary>The filled part of the bar, from 0 to 1.</summary>
+    public void SetProgress(float fill)
+    {
+        var bar = _loadingSceneProgressBarImage.Object.Rect;
+        bar.AnchorMax = new Vec2(fill, bar.AnchorMax.y);
+        _loadingSceneProgressBarImage.Enabled = fill > 0;
+    }
+
     /// <summary>Fades the screen out. Gives up if the screen is shown again meanwhile.</summary>
     public IEnumerator HideScreenAsync()
     {
@@ -120,12 +129,8 @@ public sealed partial class LoadingScreen : Component
         }
         else if (hint is { Icon.Length: > 0 })
         {
-            _hintIconLoad = Assets.Load<Sprite>(hint.Icon);
-            _hintIconLoad.Completed += load =>
-            {
-                if (load == _hintIconLoad)
-                    SetHintIcon(load.Result);
-            };
+            _hintIconLoad = new SpriteLoad(hint.Icon);
+            _hintIconLoad.Then(load => SetHintIcon(load.Sprite));
         }
         var hasTitle = title?.IsValid() == true;
         _hintDivider.Object.SetActive(hasTitle && hint?.LocalizedBody?.IsValid() == true);
@@ -144,13 +149,6 @@ public sealed partial class LoadingScreen : Component
     }
 
     protected override void OnDestroyed() => ReleaseImages();
-
-    private void SetProgress(float fill)
-    {
-        var bar = _loadingSceneProgressBarImage.Object.Rect;
-        bar.AnchorMax = new Vec2(fill, bar.AnchorMax.y);
-        _loadingSceneProgressBarImage.Enabled = fill > 0;
-    }
 
     private void SetHintIcon(Sprite? sprite)
     {

@@ -63,7 +63,9 @@ internal sealed class PlatformSignIn(Init init) : InitPart(init)
     private void OnSignInFinished(bool success, string error)
     {
         Log.Init.Log($"InitGameService delayed callback started success:{success} error:{error}");
-        if (success || _init.Player.SaveGame.GuestId.Length > 0)
+        // Whoever gives no name wants to play as a guest.
+        var gaveNoName = GameService.SignIn == GameService.SignInKind.Named && _init.Player.SaveGame.Dev.Login.Name == "";
+        if (success || gaveNoName || _init.Player.SaveGame.GuestId.Length > 0)
             StartLogin();
         else
             ShowSignInFailedModal();

@@ -8,6 +8,9 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
 {
     private const int FramesPerWaitingLine = 100;
 
+    /// <summary>A scene that takes longer to initialize, because it has characters to draw, shows how far it is.</summary>
+    private const double LongWaitSeconds = 1;
+
     private int _asyncLoadInProgress;
     private string _cancelEverythingButThisScene = "";
     private SceneHandle? _levelSceneLoader;
@@ -106,6 +109,8 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
         }
         _asyncLoadInProgress = 1;
         yield return ShowLoadingScreen(scenePath, loadingScreenArgs);
+        if (FinishMenuArt(scenePath) is { } art)
+            yield return WaitFor(art);
         BeginLoad(scenePath);
         UnloadAllScenes();
         _init.ResetCamera();
@@ -137,6 +142,8 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
     {
         loader.Completed += OnLoadingCompleted;
         yield return ShowLoadingScreen(scenePath, loadingScreenArgs);
+        if (FinishMenuArt(scenePath) is { } art)
+            yield return WaitFor(art);
         UnloadOldScenes(scenePath);
         _init.ResetCamera();
         // One frame lets the old scenes go first; the preload is older than their unloads and would be built ahead of them.
@@ -159,6 +166,21 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
         return _init.LoadingScreen.ShowScreenAsync(args);
     }
 
+    /// <summary>Only who reaches the menus within minutes of installing waits for this. Nobody then finds a sprite missing in them.</summary>
+    private static Handle? FinishMenuArt(string scenePath) =>
+        scenePath is Globals.MAINMENU_SCENE_PATH or Globals.LEVEL_COMPLETED_SCENE_PATH or Globals.LEVEL_FAILED_SCENE_PATH
+            ? InitScene.FinishMenuArt?.Invoke()
+            : null;
+
+    private IEnumerator WaitFor(Handle art)
+    {
+        while (!art.Done)
+        {
+            _init.LoadingScreen.SetProgress(art.Progress);
+            yield return null;
+        }
+    }
+
     private void BeginLoad(string scenePath)
     {
         EngineHost.Device.TrimPages();
@@ -175,12 +197,17 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
 
     private IEnumerator LoadSceneAsyncWaitForInitComplete(SceneRoot root, string scenePath)
     {
+        var start = Clock.RealTime;
         while (
             Exists(root)
             && _cancelEverythingButThisScene == scenePath
             && root.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.NotReady
         )
+        {
+            if (Clock.RealTime > start + LongWaitSeconds)
+                _init.LoadingScreen.SetProgress(root.InitProgress);
             yield return null;
+        }
     }
 
     private bool HasGivenUp(SceneRoot root, string scenePath)

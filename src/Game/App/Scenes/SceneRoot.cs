@@ -31,6 +31,9 @@ public class SceneRoot : Component
             .SetClickButton2Handler(() => box.Close());
     }
 
+    /// <summary>How far a long initialization is, from 0 to 1.</summary>
+    public virtual float InitProgress => 1;
+
     /// <summary>The loading screen stays up until this is <see cref="InitCompleteResult.Ready"/>.</summary>
     public virtual InitCompleteResult IsAsyncInitComplete() => InitCompleteResult.Ready;
 

@@ -51,7 +51,7 @@ public sealed partial class Profiling
             {
                 ["start_name"] = StartName,
                 ["end_name"] = EndName,
-                ["scene_info"] = ClientLevelScene.FindCurrentClientScene()?.GameplayConfig?.LevelPath ?? "",
+                ["scene_info"] = FindFirst<IClientLevelScene>()?.GameplayConfig?.LevelPath ?? "",
                 ["is_scene_load"] = SceneLoad,
                 ["duration"] = Duration,
                 ["frames"] = Frames,

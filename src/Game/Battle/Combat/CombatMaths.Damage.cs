@@ -137,6 +137,25 @@ public static partial class CombatMaths
         return string.Create(CultureInfo.InvariantCulture, $"={attack}*{defense}*{globalAttackScale}");
     }
 
+    public static float CalcDamageOutputStatForTargeting(CharacterGo character)
+    {
+        if (character.RegularAttack is not { } attack || attack.GetPowerDef() is not { } power)
+            return 0;
+        var damage = CalculateScaledDamage(power, character.Level);
+        return attack.RecoveryTime > 0 ? damage / attack.RecoveryTime : damage;
+    }
+
+    /// <summary>The share of a magical side effect's duration that the character's resistance leaves.</summary>
+    public static float CalculateMagicalEffectScale(CharacterGo c, int casterLevel, int casterLevelAdd)
+    {
+        var full = c.CalculateMagicalDefense(false, false);
+        var bare = c.CalculateMagicalDefense(false, true);
+        var bonusShare =
+            c.LevelScene?.GameConfiguration?.DynamicMetaGameSetup?.Gameplay?.SideEffectDurationStatBonusProtectionMultiplier ?? 0;
+        var resistance = Lerp(bare, full, bonusShare) / Math.Max(casterLevel + casterLevelAdd, 1);
+        return 1 - resistance / (resistance + 20);
+    }
+
     private static float AttackValue(CharacterGo? source, int sourceLevel, CharacterGo target, PowerDef power, PowerTags powerTags)
     {
         if (!Exists(source))
@@ -145,4 +164,6 @@ public static partial class CombatMaths
             source == target ? CalculateScaledSelfDamage(power, sourceLevel) : source.CalculateAttack(power, sourceLevel, powerTags);
         return attack * source.CalculateDamageMultiplier();
     }
+
+    private static float Lerp(float from, float to, float t) => from + (to - from) * MathTools.Clamp(t, 0, 1);
 }

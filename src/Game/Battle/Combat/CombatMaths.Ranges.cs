@@ -18,8 +18,6 @@ public static partial class CombatMaths
     public static readonly IReadOnlyDictionary<SlackType, float> SLACK_RANGES = Enum.GetValues<SlackType>()
         .ToDictionary(slack => slack, Slack);
 
-    private static readonly List<CharacterGo> s_inArea = [];
-
     public static float DeriveRawAttackRangeValue(CharacterGo attacker, AbilityDef ability) =>
         ability.AttackRangeOverride > 0 ? ability.AttackRangeOverride : attacker.Def.GetMaxAttackRange(attacker.GetCurVariation());
 
@@ -72,25 +70,25 @@ public static partial class CombatMaths
     )
     {
         var lastPriority = includeOnTargetPriority ? CharacterDef.PriorityType.OnTarget : CharacterDef.PriorityType.Low;
-        s_inArea.Clear();
+        using var scratch = Targeting.CharacterLists.Take();
+        var inArea = scratch.V!;
         foreach (var character in validTargets.Iterate())
         {
             if (character.IsDead() || character.PriorityType > lastPriority || (character.IsElevated && !includeElevated))
                 continue;
             if (IsTeamInMask(character.Team, includeTeamMask) && character.ShapeFor(hitTest).IntersectsCircle(center, radius))
-                s_inArea.Add(character);
+                inArea.Add(character);
         }
-        SortingTools.StableSort(s_inArea, new SortingTools.TargetDistComparer(center, true));
+        SortingTools.StableSort(inArea, new SortingTools.TargetDistComparer(center, true));
 
         for (var priority = CharacterDef.PriorityType.Normal; priority <= lastPriority; priority++)
         {
-            foreach (var character in s_inArea)
+            foreach (var character in inArea)
             {
                 if (character.PriorityType == priority && matches.Count < maxCount)
                     matches.Add(character);
             }
         }
-        s_inArea.Clear();
     }
 
     private static float Slack(SlackType slack) =>

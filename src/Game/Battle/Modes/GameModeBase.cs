@@ -10,9 +10,6 @@ public abstract partial class GameModeBase
     public const string LevelStartedFlag = "code:LevelStarted";
     public const string LevelEndedFlag = "code:LevelEnded";
 
-    public const int StrongPresenceLevels = 3;
-    public const int SuperiorPresenceLevels = 6;
-
     protected readonly LevelGo _levelGo;
     protected readonly GameplayConfig _gameplayConfig;
     protected readonly OrderedDictionary<TeamId, Team> _teams = [];
@@ -236,8 +233,8 @@ public abstract partial class GameModeBase
             $"Elemental Enhancement, number of elements per type: Strong: {enhancement.StrongPresence.Count}, Superior: {enhancement.SuperiorPresence.Count}"
         );
         foreach (var element in enhancement.StrongPresence)
-            _elementalModifiers[element] = StrongPresenceLevels;
+            _elementalModifiers[element] = ElementalEnhancementStrong;
         foreach (var element in enhancement.SuperiorPresence)
-            _elementalModifiers[element] = SuperiorPresenceLevels;
+            _elementalModifiers[element] = ElementalEnhancementSuperior;
     }
 }

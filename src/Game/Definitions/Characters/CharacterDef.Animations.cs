@@ -1,4 +1,4 @@
-using static CharacterGo;
+using AnimationId = CharacterGo.AnimationId;
 
 public partial class CharacterDef
 {

@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Google.Protobuf;
 using Proto;
 using Proto.Api.Session;
@@ -8,7 +9,6 @@ public sealed partial class Player
     public void RequestUpdateEventProgress(Action? onSuccess = null) =>
         Refresh(
             SessionClient.UpdateEventProgress(new EventProgressUpdateRequest()),
-            reply => reply.Error,
             onSuccess,
             reply =>
             {
@@ -23,7 +23,6 @@ public sealed partial class Player
     public void RequestUpdateMiniEventProgress(Action? onSuccess = null) =>
         Refresh(
             SessionClient.UpdateMiniEventProgress(new MiniEventProgressUpdateRequest()),
-            reply => reply.Error,
             onSuccess,
             reply =>
             {
@@ -37,7 +36,6 @@ public sealed partial class Player
     public void RequestUpdateAdBannerUpdate(Action? onSuccess = null) =>
         Refresh(
             SessionClient.UpdateAdBannerProgress(new AdBannerProgressUpdateRequest()),
-            reply => reply.Error,
             onSuccess,
             reply =>
             {
@@ -46,12 +44,7 @@ public sealed partial class Player
             }
         );
 
-    private static void Refresh<TReq, TResp>(
-        Session.ApiCall<TReq, TResp> call,
-        Func<TResp, ResponseError?> errorOf,
-        Action? onSuccess,
-        Action<TResp> install
-    )
+    private static void Refresh<TReq, TResp>(Session.ApiCall<TReq, TResp> call, Action? onSuccess, Action<TResp> install)
         where TReq : IMessage
         where TResp : class, IMessage, new()
     {
@@ -61,11 +54,8 @@ public sealed partial class Player
 
         void OnReply(GameActionWaitForServer2<TResp> action)
         {
-            if (errorOf(call.Response) is { Error: not Error.Ok } error)
-            {
-                action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
+            if (action.HoldForError(call))
                 return;
-            }
             install(call.Response);
             onSuccess?.Invoke();
         }

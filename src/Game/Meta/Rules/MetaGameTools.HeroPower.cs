@@ -104,8 +104,8 @@ public sealed partial class MetaGameTools
 
     public int GetElementalLevelBoost(ElementalType heroType, ElementalEnhancement? enhancement) =>
         enhancement is null ? 0
-        : enhancement.SuperiorPresence.Contains(heroType) ? GameModeBase.SuperiorPresenceLevels
-        : enhancement.StrongPresence.Contains(heroType) ? GameModeBase.StrongPresenceLevels
+        : enhancement.SuperiorPresence.Contains(heroType) ? CombatMaths.ElementalEnhancementSuperior
+        : enhancement.StrongPresence.Contains(heroType) ? CombatMaths.ElementalEnhancementStrong
         : 0;
 
     /// <summary>Returns the level at which a hero would fight, with rarity, element and unlock boost; 0 if the player does not own it.</summary>

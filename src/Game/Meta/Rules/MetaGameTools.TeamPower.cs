@@ -139,7 +139,7 @@ public sealed partial class MetaGameTools
             {
                 if (passive.Level < 1 || World.GetPassiveDef(passive.Id) is not { Trigger: PassiveDef.TriggerType.SquadCreation } def)
                     continue;
-                var bonus = PassiveBonuses.GetSquadPassiveStatBonuses(def, passive.Level - 1, ids[i], ids[i] == leader, ids);
+                var bonus = def.GetSquadStatBonuses(passive.Level - 1, ids[i], ids[i] == leader, ids);
                 if (def.EffectAppliesTo == PassiveDef.AppliesTo.Owner)
                     bonuses[i].AddBonuses(bonus);
                 else if (def.EffectAppliesTo == PassiveDef.AppliesTo.Squad)

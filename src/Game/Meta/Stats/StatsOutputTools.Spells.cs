@@ -29,7 +29,7 @@ public static partial class StatsOutputTools
             );
 
         var data = new StatsOutputData(DataType.SpellDef);
-        var area = Targeting.GetCatchAreaForSpell(spell, modIds);
+        var area = CatchArea.Of(spell, modIds);
         data.AddTargeting(spell, area, gameplayLevel, hideSingleTargetTargeting);
         if (spell.Summon is not null)
             data.AddSummonMagic(spell.Summon, scope);

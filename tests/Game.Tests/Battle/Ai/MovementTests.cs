@@ -84,6 +84,23 @@ public class MovementTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_walker_steps_aside_from_whoever_stands_in_the_way(int side)
+    {
+        // The start lies in the middle of a cell, so the way leads straight up.
+        var start = LevelGo.FromPathFinderTile(new Vec2i(18, 60));
+        var walker = Start().Spawn(TestCharacters.Melee, start.x, start.y, AiMode.Coma);
+        Battle.Spawn(TestCharacters.Dummy, start.x + side * 15, start.y + 200, AiMode.Coma);
+        Battle.Step(2);
+        walker.StartAct(ActSlotId.Movement, MovementActParameters.Position(start + new Vec2(0, 500)), "Test");
+
+        Battle.SecondsUntil(() => walker.Position.y > start.y + 260, 5);
+
+        Assert.InRange(side * (start.x - walker.Position.x), 15, 60);
+    }
+
     [Fact]
     public void An_arriving_enemy_keeps_its_distance_beside_the_path()
     {

@@ -147,6 +147,33 @@ public sealed class AimAssistTests : SkirmishTest
         Assert.Equal([_named["giant"], _named["frail"], _named["wounded"]], caught);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void AnAreaThatHasToBeReachedCatchesNobodyBehindTheWall(bool mustBeReached, int hits)
+    {
+        Foe(60, 600);
+        var (place, result) = (Vec2.Zero, new TargetingMathTools.TargetEvalResult());
+        var behind = Battle
+            .Server.Registry.QueryAllCharacters()
+            .AddSpatialFilter(new GameplayQuery.CircleFilter(Middle + new Vec2(0, 600), 100));
+
+        TargetingMathTools.CalcBestAoeDamageTargetPos(
+            Source,
+            ref place,
+            range: 900,
+            aoeRadius: 150,
+            lookAheadSpeed: 0,
+            lookAheadDelay: 0,
+            CombatMaths.TeamId.AllEnemies,
+            mustBeReached,
+            ref result,
+            behind
+        );
+
+        Assert.Equal(hits, result.TargetsHit);
+    }
+
     [Fact]
     public void AWallCutsADirectedAreaShort()
     {

@@ -174,6 +174,14 @@ public sealed class TwoSidedModeTests : ModeTest
     public void ASummonInARaceFightsAgainstWhoeverElseRunsThatTrack(TeamId summoner, float x, TeamId team) =>
         Assert.Equal(team, StartMode(RaceMode).Mode.CalculateSummonTeam(summoner, new Vec2(x, 1500)));
 
+    [Theory]
+    [InlineData(HeroesA, EnemiesF, CharacterGo.UiOwnerAttitude.Friendly)]
+    [InlineData(HeroesA, EnemiesE, CharacterGo.UiOwnerAttitude.Hostile)]
+    [InlineData(HeroesB, EnemiesE, CharacterGo.UiOwnerAttitude.Friendly)]
+    [InlineData(HeroesB, EnemiesF, CharacterGo.UiOwnerAttitude.Hostile)]
+    public void ARacersSummonsAreFriendsOnTheRivalsTrackToo(TeamId viewer, TeamId summons, CharacterGo.UiOwnerAttitude attitude) =>
+        Assert.Equal(attitude, StartMode(RaceMode).Mode.GetTeamUiAttitude(viewer, summons));
+
     [Fact]
     public void EachRacerAimsIntoTheirOwnLane() =>
         Assert.Equal(

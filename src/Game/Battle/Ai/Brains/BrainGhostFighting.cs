@@ -144,20 +144,13 @@ public sealed class BrainGhostFighting(CharacterGo character) : BrainBase(BrainI
         _character.StartAct(ActSlotId.Emote, new EmoteActParameters { Target = target, EmoteAnim = AnimationId.Special }, reason);
         var mark = NewCharacterAssets.GenerateProjectileId(_character.TypeId.ToString(), 0);
         _character.LevelGo.Projectiles.Spawn(
-            _character,
-            Vec2.Zero,
-            target,
-            _character,
-            mark,
-            null,
-            null,
-            null,
-            0,
-            0,
-            Combat.PowerTags.None,
-            CombatMaths.TeamId.None,
-            0,
-            true
+            new()
+            {
+                ProjectileId = mark,
+                StartGo = _character,
+                TargetGo = target,
+                Attacker = _character,
+            }
         );
         target.Curse(_squad);
     }

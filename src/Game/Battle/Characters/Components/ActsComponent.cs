@@ -97,26 +97,26 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
             Log.Characters.Error($"Act slot {id} is not defined for character SID {_character.SyncedObjectId}", _character);
     }
 
-    /// <summary>The first kind that the ability defines decides the act.</summary>
+    /// <summary>Of several kinds that an ability defines, the first in the list of <see cref="AbilityKind"/> decides the act.</summary>
     public ActBase? CreateActFromAbility(AbilityDef ability, Combat.PowerTags tagsToPassAlong)
     {
-        ActBase? act = ability switch
+        ActBase? act = ability.GetAllSpecializations().FirstOrDefault() switch
         {
-            { CloseCombat: not null } => new CloseCombatAct(_character, ability, tagsToPassAlong),
-            { RangedCombat: not null } => new RangedCombatAct(_character, ability, tagsToPassAlong),
-            { Incantation: not null } => new IncantationAct(_character, ability, tagsToPassAlong),
-            { Suicide: not null } => new SuicideAct(_character, ability, tagsToPassAlong),
-            { GoldenFist: not null } => new GoldenFistAct(_character, ability, tagsToPassAlong),
-            { Charge: not null } => new ChargeAct(_character, ability, tagsToPassAlong),
-            { ChargeChain: not null } => new ChargeChainAct(_character, ability, tagsToPassAlong),
-            { Beam: not null } => new BeamAct(_character, ability, tagsToPassAlong),
-            { TargetedBeam: not null } => new TargetedBeamAct(_character, ability, tagsToPassAlong),
-            { LineAttack: not null } => new LineAttackAct(_character, ability, tagsToPassAlong),
-            { CastMagic: not null } => new CastMagicAct(_character, ability, tagsToPassAlong),
-            { Transform: not null } => new TransformAct(_character, ability, tagsToPassAlong),
-            { JumpAttack: not null } => new JumpAttackAct(_character, ability, tagsToPassAlong),
-            { MoveAttack: not null } => new MoveAttackAct(_character, ability, tagsToPassAlong),
-            { TeleportAttack: not null } => new TeleportAct(_character, ability, tagsToPassAlong),
+            CloseCombatAbilityDef => new CloseCombatAct(_character, ability, tagsToPassAlong),
+            RangedAbilityDef => new RangedCombatAct(_character, ability, tagsToPassAlong),
+            IncantationAbilityDef => new IncantationAct(_character, ability, tagsToPassAlong),
+            SuicideAbilityDef => new SuicideAct(_character, ability, tagsToPassAlong),
+            GoldenFistAbilityDef => new GoldenFistAct(_character, ability, tagsToPassAlong),
+            ChargeAbilityDef => new ChargeAct(_character, ability, tagsToPassAlong),
+            ChargeChainAbilityDef => new ChargeChainAct(_character, ability, tagsToPassAlong),
+            BeamAbilityDef => new BeamAct(_character, ability, tagsToPassAlong),
+            TargetedBeamAbilityDef => new TargetedBeamAct(_character, ability, tagsToPassAlong),
+            LineAttackAbilityDef => new LineAttackAct(_character, ability, tagsToPassAlong),
+            CastMagicAbilityDef => new CastMagicAct(_character, ability, tagsToPassAlong),
+            TransformAbilityDef => new TransformAct(_character, ability, tagsToPassAlong),
+            JumpAttackAbilityDef => new JumpAttackAct(_character, ability, tagsToPassAlong),
+            MoveAttackAbilityDef => new MoveAttackAct(_character, ability, tagsToPassAlong),
+            TeleportAttackAbilityDef => new TeleportAct(_character, ability, tagsToPassAlong),
             _ => null,
         };
         if (act is null)

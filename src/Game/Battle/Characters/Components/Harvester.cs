@@ -171,42 +171,18 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         var (startCharacter, start) = _config.ProjectileStartPosFn(key.ProjectileSourceGo);
         if ((receiver.Position - start).SqrLength <= 0.01f)
             return false;
-        var id = GetProjectileId(receiver, receiverDef);
-        var projectiles = _config.LevelGo.Projectiles;
-        if (startCharacter is null)
-            projectiles.Spawn(
-                start,
-                Vec2.Zero,
-                receiver,
-                HarvesterCharacter,
-                id,
-                power,
-                null,
-                null,
-                0,
-                0,
-                tags,
-                CombatMaths.TeamId.None,
-                0,
-                true
-            );
-        else
-            projectiles.Spawn(
-                startCharacter,
-                Vec2.Zero,
-                receiver,
-                HarvesterCharacter,
-                id,
-                power,
-                null,
-                null,
-                0,
-                0,
-                tags,
-                CombatMaths.TeamId.None,
-                0,
-                true
-            );
+        _config.LevelGo.Projectiles.Spawn(
+            new()
+            {
+                ProjectileId = GetProjectileId(receiver, receiverDef),
+                StartGo = startCharacter,
+                Start = start,
+                TargetGo = receiver,
+                Attacker = HarvesterCharacter,
+                Power = power,
+                PowerTags = tags,
+            }
+        );
         return true;
     }
 

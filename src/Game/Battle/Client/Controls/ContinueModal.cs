@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using Session;
@@ -146,14 +147,12 @@ public sealed partial class ContinueModal : Modal
 
     private void OnStoneReply(ApiCall<UseStoneRequest, UseStoneResponse> call, GameActionBase action)
     {
-        var reply = call.Response!;
-        if (reply.Error != 0)
+        if (action.HoldForError(call))
         {
             _isAnswered = false;
-            Init.Instance.GameActions.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(reply.Error, call)), action);
             return;
         }
-        Init.Instance.Player.UpdateInventoryByServer(reply.NewInventory, "Used resurrection stone");
+        Init.Instance.Player.UpdateInventoryByServer(call.Response!.NewInventory, "Used resurrection stone");
         if (!Exists(this))
             return;
         FadeOut();

@@ -9,9 +9,10 @@ using Proto;
 internal sealed class BattleArtPreloader(EffectPool effects)
 {
     private readonly HashSet<object> _visited = [];
+    private readonly List<Task> _cards = [];
     private int _pendingSprites;
 
-    public bool IsDone => _pendingSprites == 0;
+    public bool IsDone => _pendingSprites == 0 && _cards.TrueForAll(static card => card.IsCompleted);
 
     private static NewCharacterAssets Catalogue => NewCharacterAssets.Instance!;
 
@@ -21,13 +22,18 @@ internal sealed class BattleArtPreloader(EffectPool effects)
         {
             // Its renderer has asked for the sprites of its own skin.
             AddCharacter(character.TypeId, needsSprites: false);
+            if (character.OwningPlayer is not null && Catalogue.GetCharacterAsset(character.TypeId, false) is { } hero)
+                AddCards(hero.NonRarityPortrait, hero.SpecialAbilityCard);
             foreach (var passive in character.Blackboard.Passives ?? [])
                 Follow(World.GetPassiveDef(passive.Id));
         }
         foreach (var entity in scene.LevelGo!.Map.entities)
             AddCharacter(NewCharacterAssets.CharacterTypeIdConverter(entity.type ?? ""));
         foreach (var spell in scene.Registry.AllPlayers.SelectMany(static player => player.GetInitialSpells()))
+        {
             AddSpell(spell);
+            AddCards(Catalogue.GetSpellAsset(spell)?.NonRarityPortrait);
+        }
         Follow(scene.GameMode.LevelConfig);
     }
 
@@ -41,6 +47,18 @@ internal sealed class BattleArtPreloader(EffectPool effects)
             Catalogue.GetCharacterSpritesByAddress(id, asset.atlasName, _ => _pendingSprites--);
         }
         Follow(asset.Def);
+    }
+
+    /// <summary>A card that nobody has drawn yet would be drawn within the frame that shows it first.</summary>
+    private void AddCards(params ReadOnlySpan<Sprite?> cards)
+    {
+        if (!EngineHost.Device.IsVisible)
+            return;
+        foreach (var card in cards)
+        {
+            if (card is not null)
+                _cards.Add(Task.Run(card.Texture.ReadPixels));
+        }
     }
 
     private void AddSpell(SpellTypeId id) => Follow(Catalogue.GetSpellAsset(id)?.Def);

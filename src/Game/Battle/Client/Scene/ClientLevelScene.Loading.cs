@@ -44,6 +44,8 @@ public sealed partial class ClientLevelScene
             Effects.AddPredictedUsage(path, 1);
     }
 
+    public override float InitProgress => NewCharacterAssets.Instance!.LoadedShare;
+
     public override InitCompleteResult IsAsyncInitComplete()
     {
         if (HasLostConnection)

@@ -107,10 +107,12 @@ public sealed partial class TargetFinder
     {
         var aimFilter = attack.AimFilters ?? AimFilterDef.Default;
         var scene = _character.LevelScene;
+        using var scratch = Targeting.CharacterLists.Take();
+        var inSight = scratch.V!;
         if (TargetSharing is { } sharing)
         {
             sharing.UpdateTargetsFor(_character);
-            sharing.GetSeenTargets(_reusablePossibleTargetList);
+            sharing.GetSeenTargets(inSight);
         }
         else
         {
@@ -122,23 +124,22 @@ public sealed partial class TargetFinder
                 false,
                 SizeComponent.HitTest.Shape,
                 teams,
-                _reusablePossibleTargetList
+                inSight
             );
         }
-        for (var i = _reusablePossibleTargetList.Count - 1; i >= 0; i--)
+        for (var i = inSight.Count - 1; i >= 0; i--)
         {
-            if (!BrainAccepts(_reusablePossibleTargetList[i]))
-                _reusablePossibleTargetList.RemoveAt(i);
+            if (!BrainAccepts(inSight[i]))
+                inSight.RemoveAt(i);
         }
         var candidates = _matchesCache;
         Targeting.GetTargetsSortedByDistance(
             _character,
             aimFilter,
             attack.TargetFilters ?? TargetFilterDef.Default,
-            _reusablePossibleTargetList,
+            inSight,
             ref candidates
         );
-        _reusablePossibleTargetList.Clear();
     }
 
     private bool BrainAccepts(CharacterGo target) => _character.CurrentBrain?.TargetIsValid(target) != false;

@@ -9,8 +9,7 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     private const float SweepInterval = 0.25f;
     private const float SweepNow = 1000000;
 
-    // Shared by all finders; valid during one sweep.
-    private static readonly List<CharacterGo> _reusablePossibleTargetList = [];
+    /// <summary>The candidates of the last sweep, whichever finder made it.</summary>
     private static readonly List<CharacterGo> _matchesCache = [];
 
     /// <summary>Starts at a random phase, so that characters created together do not sweep in the same step.</summary>
@@ -22,12 +21,7 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     private string _bestFoundTargetReason = "";
     private Targeting.TargetValidityFn? _brainAccepts;
 
-    static TargetFinder() =>
-        EngineHost.OnReset(static () =>
-        {
-            _reusablePossibleTargetList.Clear();
-            _matchesCache.Clear();
-        });
+    static TargetFinder() => EngineHost.OnReset(_matchesCache.Clear);
 
     // All three are null once their character has been destroyed.
     public CharacterGo? CurrentTarget

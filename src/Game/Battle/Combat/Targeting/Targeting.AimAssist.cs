@@ -125,7 +125,7 @@ public static partial class Targeting
         var source = request.Source;
         var range = request.Range;
         var teams = TeamMaskOf(source, request.Filter.TeamFilter);
-        s_candidates.Clear();
+        using var inRange = CharacterLists.Take();
         foreach (var character in Query.ActiveIn(source.LevelScene.Registry))
         {
             if (
@@ -133,11 +133,12 @@ public static partial class Targeting
                 && IsCandidate(character, false)
                 && CombatMaths.IsWithinRange(source, character, range, CombatMaths.SlackType.Neutral)
             )
-                s_candidates.Add(character);
+                inRange.V!.Add(character);
         }
-        var matches = _matchesCache;
+        using var scratch = CharacterLists.Take();
+        var matches = scratch.V!;
         SortAndFilter(
-            s_candidates,
+            inRange.V!,
             GetTargetingFilter<BestSingleTargetFilter>().SetData(request.Filter, rule),
             source,
             rule.Prioritize,
@@ -157,8 +158,6 @@ public static partial class Targeting
             )
                 aim = request.At(target);
         }
-        s_candidates.Clear();
-        matches.Clear();
         if (aim.Mode != AimResult.ModeType.Position)
             return aim;
 
@@ -233,7 +232,8 @@ public static partial class Targeting
     private static AimResult AimAtRandomSquadMember(in AimRequest request)
     {
         var source = request.Source;
-        _matchesCache.Clear();
+        using var scratch = CharacterLists.Take();
+        var members = scratch.V!;
         foreach (var player in source.LevelScene.Registry.AllPlayers)
         {
             if (!DoesSquadFulfilBinaryAimFilter(source, player.Squad, request.Filter))
@@ -244,11 +244,9 @@ public static partial class Targeting
                     continue;
                 var distance = entry.Hero.BodyShape.GetDistanceToShape(source.BodyShape);
                 if (distance < request.Range && distance / EnteringSlack >= request.Filter.MinTargetRange)
-                    _matchesCache.Add(entry.Hero);
+                    members.Add(entry.Hero);
             }
         }
-        var target = _matchesCache.Count > 0 ? _matchesCache[Rng.Range(0, _matchesCache.Count)] : null;
-        _matchesCache.Clear();
-        return request.At(target);
+        return request.At(members.Count > 0 ? members[Rng.Range(0, members.Count)] : null);
     }
 }

@@ -71,19 +71,15 @@ public static partial class Targeting
     {
         var source = request.Source;
         var range = request.Range;
-        ReusableClusterResults.Clear();
+        using var scratch = s_clusterLists.Take();
+        var clusters = scratch.V!;
         foreach (var character in Among(source.LevelScene, request.ValidTargets))
         {
             if (!character.IsDead() && character.BodyShape.IntersectsCircle(source.Position, range))
-                AddToCluster(
-                    ReusableClusterResults,
-                    request.Area.CircleRadius,
-                    character,
-                    MayAimAt(source, character, request.Filter, rule) ? 1 : 0
-                );
+                AddToCluster(clusters, request.Area.CircleRadius, character, MayAimAt(source, character, request.Filter, rule) ? 1 : 0);
         }
-        SortingTools.StableSort(ReusableClusterResults, new MostValuableFirst());
-        foreach (var cluster in ReusableClusterResults)
+        SortingTools.StableSort(clusters, new MostValuableFirst());
+        foreach (var cluster in clusters)
         {
             if (cluster.totalValue > 0 && request.AtAllowed(cluster.center) is var aim && aim.IsValid())
                 return aim;
@@ -96,16 +92,18 @@ public static partial class Targeting
         if (request.Filter.GetAutoAimRange(request.UseManualAimRange) > 0)
             Log.Combat.Error($"Support for catch area {request.Area.AreaShape} with auto aim range > 0 not yet implemented");
 
-        CollectSweepTargets(request, rule);
+        using var scratch = CharacterLists.Take();
+        var targets = scratch.V!;
+        CollectSweepTargets(request, rule, targets);
         var best = AimResult.NoneResults;
         var bestCount = 0;
         var centroid = Vec2.Zero;
-        for (var i = 0; i < SweepDirections && _matchesCache.Count > 0; i++)
+        for (var i = 0; i < SweepDirections && targets.Count > 0; i++)
         {
             var aim = SweepAim(request, SweepDirection(request.Source, i));
             var count = 0;
             var sum = Vec2.Zero;
-            foreach (var target in _matchesCache)
+            foreach (var target in targets)
             {
                 if (!DoesCatchAreaContainCharacter(target, aim, aim.CustomCatchArea))
                     continue;
@@ -118,7 +116,6 @@ public static partial class Targeting
             bestCount = count;
             centroid = sum / count;
         }
-        _matchesCache.Clear();
         return best.IsNone() || request.At(centroid) is var centred && centred.IsNone() ? best : centred;
     }
 
@@ -128,10 +125,12 @@ public static partial class Targeting
         if (request.Filter.GetAutoAimRange(request.UseManualAimRange) > 0)
             Log.Combat.Warning("Support for Path catch areas with auto aim range > 0 not yet implemented");
 
-        CollectSweepTargets(request, rule);
+        using var scratch = CharacterLists.Take();
+        var targets = scratch.V!;
+        CollectSweepTargets(request, rule, targets);
         var best = AimResult.NoneResults;
         var bestCount = 0;
-        for (var i = 0; i < SweepDirections && _matchesCache.Count > 0; i++)
+        for (var i = 0; i < SweepDirections && targets.Count > 0; i++)
         {
             var direction = SweepDirection(request.Source, i);
             var aim = SweepAim(request, direction);
@@ -139,7 +138,7 @@ public static partial class Targeting
                 continue;
             var path = aim.CustomCatchArea.IsNone() ? request.Area : aim.CustomCatchArea;
             var count = 0;
-            foreach (var target in _matchesCache)
+            foreach (var target in targets)
             {
                 if (target.BodyShape.IntersectsLineSegment(request.Source.Position, direction, path.PathWidth, path.PathScale))
                     count++;
@@ -149,18 +148,16 @@ public static partial class Targeting
             best = aim;
             bestCount = count;
         }
-        _matchesCache.Clear();
         return best;
     }
 
     // Who may be aimed at does not depend on the direction, so it is worked out once for all of them.
-    private static void CollectSweepTargets(in AimRequest request, AimAssistDef rule)
+    private static void CollectSweepTargets(in AimRequest request, AimAssistDef rule, List<CharacterGo> targets)
     {
-        _matchesCache.Clear();
         foreach (var character in Among(request.Source.LevelScene, request.ValidTargets))
         {
             if (IsCandidate(character, false) && MayAimAt(request.Source, character, request.Filter, rule))
-                _matchesCache.Add(character);
+                targets.Add(character);
         }
     }
 

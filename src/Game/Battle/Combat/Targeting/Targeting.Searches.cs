@@ -170,9 +170,10 @@ public static partial class Targeting
         bool includeOnTargetPriority
     )
     {
-        var matches = s_candidates;
+        using var scratch = CharacterLists.Take();
+        var matches = scratch.V!;
         GetCharactersInCatchArea(source, targetFilter, aimResult, catchArea, includeOnTargetPriority, ref matches);
-        return TakeFirst(matches) is not null;
+        return matches.Count > 0;
     }
 
     internal static void RemoveExcluded(List<CharacterGo> targets, ISet<CharacterGo>? exclusions)
@@ -235,13 +236,5 @@ public static partial class Targeting
             if (!DoesTargetFulfilTargetFilter(source, teamMask, matches[i], targetFilter))
                 matches.RemoveAt(i);
         }
-    }
-
-    /// <summary>Returns the first entry of a scratch list and clears the list.</summary>
-    private static CharacterGo? TakeFirst(List<CharacterGo> scratch)
-    {
-        var first = scratch.Count > 0 ? scratch[0] : null;
-        scratch.Clear();
-        return first;
     }
 }

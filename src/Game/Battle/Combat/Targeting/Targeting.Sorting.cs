@@ -96,25 +96,25 @@ public static partial class Targeting
     )
     {
         var sortFrom = Exists(source) ? source.Position : Vec2.Zero;
-        SortingMatches.Clear();
+        using var scratch = s_sortLists.Take();
+        var entries = scratch.V!;
         foreach (var character in matches)
         {
             if (Exists(character))
-                SortingMatches.Add(
+                entries.Add(
                     new SortEntry(
                         sortByPriority ? (int)character.PriorityType : 0,
                         CalcSortingStat(sortFrom, character, sortMethod),
-                        SortingMatches.Count,
+                        entries.Count,
                         character
                     )
                 );
         }
-        CollectionsMarshal.AsSpan(SortingMatches).Sort();
+        CollectionsMarshal.AsSpan(entries).Sort();
         matches.Clear();
-        foreach (var entry in SortingMatches)
+        foreach (var entry in entries)
             matches.Add(entry.Character);
         Truncate(matches, maxCount);
-        SortingMatches.Clear();
     }
 
     /// <summary>Smaller values sort first.</summary>
@@ -178,7 +178,9 @@ public static partial class Targeting
         SizeComponent.HitTest hitTest
     )
     {
-        var matches = _matchesCache;
+        using var inRange = CharacterLists.Take();
+        using var scratch = CharacterLists.Take();
+        var matches = scratch.V!;
         GetCharactersInCircle(
             source.LevelScene.Registry,
             point,
@@ -186,10 +188,9 @@ public static partial class Targeting
             includeOnTargetPriority,
             hitTest,
             CombatMaths.TeamId.Everyone,
-            s_candidates
+            inRange.V!
         );
-        SortAndFilter(s_candidates, filter, source, SortingType.Closest, false, 1, ref matches);
-        s_candidates.Clear();
-        return TakeFirst(matches);
+        SortAndFilter(inRange.V!, filter, source, SortingType.Closest, false, 1, ref matches);
+        return matches.FirstOrDefault();
     }
 }

@@ -107,7 +107,8 @@ public static partial class Targeting
 
     private static SpellAimResultWrapper AimSpellAtBestTarget(SpellDef spell, AimAssistDef rule, PlayerGo player, Query candidates)
     {
-        var matches = _matchesCache;
+        using var scratch = CharacterLists.Take();
+        var matches = scratch.V!;
         SortAndFilter(
             candidates.Iterate(),
             GetTargetingFilter<ResolveSpellAimAssistSingleFilter>().SetData(spell, rule, player),
@@ -117,7 +118,7 @@ public static partial class Targeting
             1,
             ref matches
         );
-        return TakeFirst(matches) is { } target
+        return matches.FirstOrDefault() is { } target
             ? new SpellAimResultWrapper(AimResult.Create(target, CatchArea.None), [target], true)
             : SpellAimResultWrapper.Invalid;
     }
@@ -130,7 +131,8 @@ public static partial class Targeting
         float lookAheadTime
     )
     {
-        var clusters = ReusableClusterResults;
+        using var scratch = s_clusterLists.Take();
+        var clusters = scratch.V!;
         PerformSimpleClusterAnalysis(ClusterRadius(area), candidates, null, ref clusters);
         SortingTools.StableSort(clusters, new MostValuableFirst());
         foreach (var cluster in clusters)

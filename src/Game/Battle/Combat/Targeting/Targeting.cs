@@ -1,7 +1,6 @@
-/// <summary>
-/// Finds, filters and aims at characters, on the server and on clients. All operations share the scratch lists below, so none is
-/// re-entrant: a validity callback or a filter must not call back into this class.
-/// </summary>
+using Morrowen.Utils;
+
+/// <summary>Finds, filters and aims at characters, on the server and on clients.</summary>
 public static partial class Targeting
 {
     /// <summary>A caller's own veto on a candidate.</summary>
@@ -13,21 +12,14 @@ public static partial class Targeting
         public Vec2 referenceDir = referenceDir;
     }
 
-    private static readonly List<CharacterGo> s_candidates = new(50);
-    private static readonly List<CharacterGo> _matchesCache = new(10);
-    private static readonly List<SortEntry> SortingMatches = new(50);
-    private static readonly List<TargetCluster> ReusableClusterResults = new(10);
+    // Spare lists. A validity callback can start another search, so each search takes lists of its own.
+    internal static readonly LazyPool<List<CharacterGo>> CharacterLists = new(static list => list.Clear(), 4, 1);
+    private static readonly LazyPool<List<TargetCluster>> s_clusterLists = new(static list => list.Clear(), 1, 1);
+    private static readonly LazyPool<List<SortEntry>> s_sortLists = new(static list => list.Clear(), 1, 1);
+
     private static readonly Dictionary<Type, TargetingFilter> _filters = [];
 
-    static Targeting() =>
-        EngineHost.OnReset(static () =>
-        {
-            s_candidates.Clear();
-            _matchesCache.Clear();
-            SortingMatches.Clear();
-            ReusableClusterResults.Clear();
-            _filters.Clear();
-        });
+    static Targeting() => EngineHost.OnReset(_filters.Clear);
 
     private static float EnteringSlack => CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Entering];
 

@@ -1,9 +1,11 @@
+using Brightoak.UI;
+
 public sealed partial class HealthBar
 {
     private readonly List<string> _sideEffectAddresses = [];
 
     /// <summary>What the icons show, in their order; a sprite stays loaded while it is shown.</summary>
-    private readonly List<Handle<Sprite>> _sideEffectSprites = [];
+    private readonly List<SpriteLoad> _sideEffectSprites = [];
 
     private CombatMaths.SideEffectId _shownSideEffects;
 
@@ -26,13 +28,13 @@ public sealed partial class HealthBar
 
     private void ShowSideEffect(SpriteDrawer icon, string address)
     {
-        var load = Assets.Load<Sprite>(address);
+        var load = new SpriteLoad(address);
         _sideEffectSprites.Add(load);
-        load.Completed += done =>
+        load.Then(done =>
         {
-            if (done.Valid && Exists(icon))
-                icon.Sprite = done.Result;
-        };
+            if (Exists(icon))
+                icon.Sprite = done.Sprite;
+        });
     }
 
     private void ReleaseSideEffectSprites()

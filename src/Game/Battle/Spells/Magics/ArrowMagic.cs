@@ -99,20 +99,17 @@ public sealed class ArrowMagic(MagicInstanceGo magicInstance, ArrowMagicDef def)
         }
         var projectileId = NewCharacterAssets.GenerateProjectileId(caster.Def.CharTypeId, _arrowMagicDef.projectileIdx);
         caster.LevelGo.Projectiles.Spawn(
-            caster,
-            Vec2.Zero,
-            target,
-            caster,
-            projectileId,
-            Power,
-            null,
-            null,
-            0,
-            ticket,
-            tags,
-            CombatMaths.TeamId.None,
-            _powerClusterTicket,
-            true
+            new()
+            {
+                ProjectileId = projectileId,
+                StartGo = caster,
+                TargetGo = target,
+                Attacker = caster,
+                Power = Power,
+                DamageBookingTicket = ticket,
+                PowerTags = tags,
+                PowerCluster = _powerClusterTicket,
+            }
         );
     }
 }

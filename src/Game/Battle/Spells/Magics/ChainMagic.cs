@@ -184,45 +184,25 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
     {
         if (_chainMagicDef.JumpType == ChainMagicDef.JumpingType.Instant || GetProjectileId() is not { } id)
             return false;
-        var projectiles = _magicInstance.LevelGo.Projectiles;
-        var tags = _magicInstance.PowerTags;
-        if (Exists(_lastTarget) && (next.Position - _lastTarget.Position).SqrLength > MinProjectileDistanceSq)
-            _lastProjectileTicket = projectiles.Spawn(
-                _lastTarget,
-                Vec2.Zero,
-                next,
-                Caster,
-                id,
-                _chainedPowerDef,
-                null,
-                null,
-                0,
-                0,
-                tags,
-                teamMask,
-                0,
-                true
-            );
-        else if ((next.Position - _lastTargetPosition).SqrLength > MinProjectileDistanceSq)
-            _lastProjectileTicket = projectiles.Spawn(
-                _lastTargetPosition,
-                Vec2.Zero,
-                next,
-                Caster,
-                id,
-                _chainedPowerDef,
-                null,
-                null,
-                0,
-                0,
-                tags,
-                teamMask,
-                0,
-                true
-            );
-        else
+        var start = Exists(_lastTarget) && IsFarEnough(_lastTarget.Position) ? _lastTarget : null;
+        if (start is null && !IsFarEnough(_lastTargetPosition))
             return false;
+        _lastProjectileTicket = _magicInstance.LevelGo.Projectiles.Spawn(
+            new()
+            {
+                ProjectileId = id,
+                StartGo = start,
+                Start = _lastTargetPosition,
+                TargetGo = next,
+                Attacker = Caster,
+                Power = _chainedPowerDef,
+                TeamMask = teamMask,
+                PowerTags = _magicInstance.PowerTags,
+            }
+        );
         return true;
+
+        bool IsFarEnough(Vec2 from) => (next.Position - from).SqrLength > MinProjectileDistanceSq;
     }
 
     private string? GetProjectileId()

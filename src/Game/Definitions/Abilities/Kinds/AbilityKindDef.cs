@@ -18,5 +18,5 @@ public abstract class AbilityKindDef : IAbilityDefSpecialisation, IModdableDef
     /// <summary>For kinds that hit the one they aim at unless they have an area.</summary>
     protected static CatchArea OrAimTarget(CatchArea area) => area.IsNone() ? CatchArea.AimTarget : area;
 
-    protected static CatchArea AreaOf(PowerDef? power) => power is null ? CatchArea.None : Targeting.GetCatchAreaForPower(power);
+    protected static CatchArea AreaOf(PowerDef? power) => power is null ? CatchArea.None : CatchArea.Of(power);
 }

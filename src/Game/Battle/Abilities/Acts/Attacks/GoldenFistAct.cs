@@ -87,15 +87,13 @@ public sealed class GoldenFistAct(CharacterGo character, AbilityDef abilityDef, 
             return;
         var projectileId = NewCharacterAssets.GenerateProjectileId(_character.Def.CharTypeId, 0);
         _character.LevelGo.Projectiles.Spawn(
-            _customPosition,
-            Vec2.Zero,
-            _character,
-            _character,
-            projectileId,
-            0,
-            Combat.PowerTags.None,
-            0,
-            true
+            new()
+            {
+                ProjectileId = projectileId,
+                Start = _customPosition,
+                TargetGo = _character,
+                Attacker = _character,
+            }
         );
     }
 }

@@ -145,41 +145,26 @@ public sealed class RangedCombatAct : AttackActBase
         if (IsPointBlank(goal))
             return 0;
         var teamFilter = (Ability.AimFilters ?? AimFilterDef.Default).TeamFilter;
-        var teamMask = _character.LevelScene.GameMode.GetTeamMaskFromFilter(_character.Team, teamFilter);
-        var offset = _def.GetProjectileSpawnOffset() * _character.Transform.LocalScale.x;
-        return target is null
-            ? Projectiles.Spawn(
-                _character,
-                offset,
-                goal,
-                _character,
-                _projectileId,
-                _def.Power,
-                _def.OnKillPower,
-                _def.FlightPower,
-                _def.FlightPathWidth,
-                booking,
-                _tagsToPassAlong,
-                teamMask,
-                cluster,
-                readyInstantly
-            )
-            : Projectiles.Spawn(
-                _character,
-                offset,
-                target,
-                _character,
-                _projectileId,
-                _def.Power,
-                _def.OnKillPower,
-                _def.FlightPower,
-                _def.FlightPathWidth,
-                booking,
-                _tagsToPassAlong,
-                teamMask,
-                cluster,
-                readyInstantly
-            );
+        return Projectiles.Spawn(
+            new()
+            {
+                ProjectileId = _projectileId,
+                StartGo = _character,
+                Offset = _def.GetProjectileSpawnOffset() * _character.Transform.LocalScale.x,
+                TargetGo = target,
+                Goal = goal,
+                Attacker = _character,
+                Power = _def.Power,
+                OnKillPower = _def.OnKillPower,
+                FlightPower = _def.FlightPower,
+                FlightPathWidth = _def.FlightPathWidth,
+                TeamMask = _character.LevelScene.GameMode.GetTeamMaskFromFilter(_character.Team, teamFilter),
+                DamageBookingTicket = booking,
+                PowerTags = _tagsToPassAlong,
+                PowerCluster = cluster,
+                WaitsForRelease = !readyInstantly,
+            }
+        );
     }
 
     private bool IsPointBlank(Vec2 goal) => (goal - _character.Position).SqrLength <= PointBlankDistanceSq;

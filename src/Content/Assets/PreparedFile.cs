@@ -1,0 +1,104 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using Brightoak.Art;
+using Brightoak.Content.Configuration;
+using Brightoak.Content.Maps;
+using Brightoak.Content.Validation;
+using Proto;
+
+namespace Brightoak.Content;
+
+/// <summary>
+/// What the build generates for the first minutes after installing: the maps, and the art and sounds of the title, the first story, the
+/// interface and the ground. It lies beside the program in one file, which the first start unpacks into the caches.
+/// </summary>
+public static class PreparedFile
+{
+    public const string Name = "prepared.zip";
+
+    private static readonly string[] s_banks = ["Global", "Meta", "sb_story_BackStory"];
+    private static readonly Lazy<bool> s_unpacked = new(static () => Unpack(Path.Combine(AppContext.BaseDirectory, Name)));
+
+    /// <summary>
+    /// The caches that it fills. A folder bears the version of what generated its files, so those of another build are never read.
+    /// </summary>
+    private static (string Folder, string Version)[] Caches =>
+        [("art", ArtCatalogue.Version), ("sound", SoundCatalogue.Version), ("maps", LevelMaps.Version), ("world", WorldCheck.Version)];
+
+    /// <summary>The sprites in it, by the names under which they are drawn.</summary>
+    internal static IEnumerable<string> Sprites =>
+        [
+            .. SpriteArt.Names,
+            .. from story in GuidanceTable.Stories()
+            where story.Id == StoryId.BackStory
+            from image in story.Steps.Select(static step => step.ImageName).Distinct()
+            select $"{story.AddressableAddressPrefix}/{image}",
+        ];
+
+    /// <summary>Fills the caches, once after installing. Who calls it meanwhile waits. Without the file, all is generated on demand.</summary>
+    public static void Unpack() => _ = s_unpacked.Value;
+
+    /// <summary>Generates whatever isn't cached yet, and writes the file.</summary>
+    public static void Write(string path)
+    {
+        var banks = SoundCatalogue.ReadProject().Banks;
+        Action[] jobs =
+        [
+            static () => LevelMaps.BuildPack(),
+            CheckWorld,
+            Atlases.PrepareProjectiles,
+            .. Sprites.Select(static name => (Action)(() => ArtCatalogue.Drawing(name))),
+            .. s_banks.SelectMany(bank => banks[bank]).Select(static address => (Action)(() => SoundCatalogue.Read(address))),
+        ];
+        Parallel.ForEach(Partitioner.Create(jobs, true), static job => job());
+
+        File.Delete(path);
+        using var zip = ZipFile.Open(path, ZipArchiveMode.Create);
+        foreach (var (folder, version) in Caches)
+        {
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(App.CacheFolder, folder, version)).Order(StringComparer.Ordinal))
+                zip.CreateEntryFromFile(file, $"{folder}/{version}/{Path.GetFileName(file)}", CompressionLevel.NoCompression);
+        }
+    }
+
+    /// <summary>Returns whether there was anything to do.</summary>
+    internal static bool Unpack(string path)
+    {
+        var stores = Caches.ToDictionary(
+            static cache => $"{cache.Folder}/{cache.Version}",
+            static cache => new DiskStore(Path.Combine(App.CacheFolder, cache.Folder), cache.Version)
+        );
+        var (art, marker) = (stores[$"art/{ArtCatalogue.Version}"], $"unpacked-{LevelMaps.Version}");
+        if (art.Has(marker) || !File.Exists(path))
+            return false;
+        try
+        {
+            using var zip = ZipFile.OpenRead(path);
+            foreach (var entry in zip.Entries)
+            {
+                if (stores.TryGetValue(entry.FullName[..^(entry.Name.Length + 1)], out var store) && !store.Has(entry.Name))
+                    store.Write(entry.Name, entry.Open().CopyTo);
+            }
+            art.Mark(marker);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            EngineLog.Write(LogLevel.Warning, $"{path} cannot be unpacked: {exception.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Spares the first start the check. A world that fails it is reported there, and no reason to build nothing.</summary>
+    private static void CheckWorld()
+    {
+        try
+        {
+            WorldCheck.RequireAuthoredWorldPasses(TimeProvider.System.GetUtcNow().ToUnixTimeSeconds());
+        }
+        catch (InvalidDataException exception)
+        {
+            Console.WriteLine(exception.Message);
+        }
+    }
+}
