@@ -19,7 +19,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public Database Db { get; } = new(options.DatabaseFile);
 
-    public Random Random { get; } = new(options.Seed);
+    public Random Random => options.Random;
 
     public Sessions Sessions { get; } = new();
 

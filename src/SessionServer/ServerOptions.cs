@@ -17,7 +17,7 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>For chests and other draws. Secrets never come from it.</summary>
-    public int Seed { get; init; } = Environment.TickCount;
+    public Random Random { get; init; } = new();
 
     /// <summary>Gives every player the developer's screens and cheats.</summary>
     public bool Developer { get; init; }

@@ -71,6 +71,23 @@ public class DefinitionFilesTests : GameTest
         );
     }
 
+    // Aimed at something that it spares, a power does nothing.
+    [Fact]
+    public void Every_hero_can_hit_what_its_power_is_aimed_at()
+    {
+        foreach (var hero in DefinitionFiles.ReadCharacters().IntersectBy(Roster.Heroes.Select(row => row.Id), asset => asset.typeId))
+        {
+            var (aim, hit) = (hero.Def.SpecialAbility!.AimFilters ?? new(), hero.Def.SpecialAbility!.TargetFilters ?? new());
+            Assert.True(
+                (hit.AffectsSelf || !aim.CanAimAtSelf)
+                    && (hit.AffectsCharacters || !aim.CanAimAtCharacters)
+                    && (hit.AffectsBuildings || !aim.CanAimAtBuildings)
+                    && (hit.AffectsElevated || !aim.CanAimAtElevated),
+                hero.Def.Name
+            );
+        }
+    }
+
     // Together they are the field on which battles are tried out: no kind may be missing.
     [Fact]
     public void The_characters_and_spells_use_every_kind_of_ability_and_magic()

@@ -63,7 +63,7 @@ public class EconomyTests : ServerTest
         Assert.InRange(client.Inventory.Player.Level, 12, 14);
     }
 
-    protected override ServerOptions Configure(ServerOptions options) => options with { Seed = _seed };
+    protected override ServerOptions Configure(ServerOptions options) => options with { Random = new(_seed) };
 
     private static double BestFive(TestClient client) =>
         client

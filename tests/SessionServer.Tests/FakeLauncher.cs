@@ -5,13 +5,13 @@ namespace Brightoak.Server.Tests;
 /// <summary>Battles that are up at once and end as the test says.</summary>
 internal sealed class FakeLauncher : IBattleLauncher
 {
-    private readonly Channel<string> _winners = Channel.CreateUnbounded<string>();
+    private readonly Channel<string[]> _winners = Channel.CreateUnbounded<string[]>();
 
     public bool FailsToStart { get; set; }
 
     public BattleOrder? LastOrder { get; private set; }
 
-    public void Finish(string winnerId) => _winners.Writer.TryWrite(winnerId);
+    public void Finish(params string[] winnerIds) => _winners.Writer.TryWrite(winnerIds);
 
     public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
     {

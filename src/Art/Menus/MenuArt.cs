@@ -86,6 +86,7 @@ internal static partial class MenuArt
             "CardBacks" => CardBack(Enum.Parse<Rarity>(name, true)),
             "ChestParts" => ChestPart(name),
             "AreaIcons" => Scenes.Island(name),
+            "BonusCalendarRewards" when name.StartsWith("gems_in_frame_") => GemsInFrame(name[14..]),
             "BonusCalendarRewards" => name.StartsWith("special_") ? SpecialDay(name) : Icon(name, "gift"),
             "Chat" => Icon(name, "star"),
             "Events/Currencies" => Thing("token", s_air),
@@ -155,6 +156,18 @@ internal static partial class MenuArt
                 Pen.Fill(canvas, Pen.Inset(row, 4), 17, Pen.Hex(0xFFF0A8), Pen.Hex(0xFFC23A));
                 Pen.Glow(canvas, 525, 107, 72, Pen.Hex(0xFFFFFF));
                 Pen.Put(canvas, Icon(name, "gift"), 520, 92, 184);
+            }
+        );
+
+    /// <summary>For a day that gives both.</summary>
+    private static Bitmap GemsInFrame(string frame) =>
+        Bitmap.Paint(
+            Size,
+            Size,
+            canvas =>
+            {
+                Pen.Put(canvas, IconFrame(frame), Size / 2f, Size / 2f, Size);
+                Pen.Put(canvas, CardItem("gems"), Size / 2f, Size / 2f, Size * 0.66f);
             }
         );
 

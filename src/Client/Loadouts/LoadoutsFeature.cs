@@ -24,13 +24,17 @@ public static class LoadoutsFeature
         AppSamples.Add(
             "loadout-rules",
             static () =>
+            {
+                var rung = Player.GameConfiguration.BotBattles.BotBattleEvents[0].Levels[2];
                 OpenEditor(
                     new GameplayConfig
                     {
                         Mode = GameplayConfig.Types.GameModeType.BotBattleCastleConquest,
-                        GameRuleText = Player.GameConfiguration.BotBattles.BotBattleEvents[0].Levels[0].GameRuleText,
+                        LoadoutFilterId = rung.LoadoutFilterId,
+                        GameRuleText = rung.GameRuleText,
                     }
-                ),
+                );
+            },
             "Veteran"
         );
         AppSamples.Add(

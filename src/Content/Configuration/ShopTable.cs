@@ -49,7 +49,7 @@ internal static partial class ShopTable
         (PlayerIconFrameId.TreasuresOfDarbad, 250),
     ];
 
-    /// <summary>The shop scrolls to one of these by itself, another one each week.</summary>
+    /// <summary>The shop scrolls to one of these by itself, another one each week, and sells it for a fifth less.</summary>
     private static readonly string[] s_featured = ["chest_3", "gold_3", "chest_2", "energy_2"];
 
     private static readonly Dictionary<string, (BannerType Type, string Text)> s_tileBanners = new()
@@ -231,7 +231,7 @@ internal static partial class ShopTable
             // From the banner's middle to the right of the countdown.
             RectTransform = new()
             {
-                Pos = new() { X = 18, Y = -44 },
+                Pos = new() { X = 4, Y = -44 },
             },
         };
 
@@ -271,9 +271,13 @@ internal static partial class ShopTable
 
         var featured = tiles.First(tile => tile.ProductId == s_featured[GameCalendar.WeekNumber(week.From.Seconds) % s_featured.Length]);
         // The client remembers the offers to which it has scrolled, so each week's is one of its own.
-        featured.OfferedDuring(week);
-        featured.Presentation ??= new() { BannerType = BannerType.BannerYellow, BannerText = "shop:specialoffer" };
-        featured.Presentation.FocusOnFirstShopOpen = true;
+        featured.OfferedDuring(week).ForGems(featured.GemPrice * 4 / 5);
+        featured.Presentation = new()
+        {
+            BannerType = BannerType.BannerYellow,
+            BannerText = "shop:reducedprice",
+            FocusOnFirstShopOpen = true,
+        };
         return tiles;
     }
 

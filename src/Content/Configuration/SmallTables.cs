@@ -81,6 +81,8 @@ internal static class SmallTables
                 ),
             },
         };
+        // A row shows one prize only, so this one's image has to show the frame as well.
+        calendar.Bonuses[4].Collectable.Presentation.Icon = "gems_in_frame_goldleaves";
         calendar.Bonuses[^1].Collectable.Presentation.ButtonImage = "special_chest_open";
         calendar.Bonuses[0].MiniEvent = new()
         {

@@ -23,6 +23,21 @@ internal sealed class RuleReach
             "heroes whom nobody can own, and costumes that a portrait doesn't show",
             [.. Icons().Where(icon => !MenuArt.HasSitter($"{icon}"))]
         ),
+        (
+            "families of which no creature is drawn",
+            [
+                CharacterTrait.Blasted,
+                CharacterTrait.Crabs,
+                CharacterTrait.Critters,
+                CharacterTrait.Cultists,
+                CharacterTrait.Darkfey,
+                CharacterTrait.Rats,
+            ]
+        ),
+        (
+            "takes a hero's power away for good, and no hero has a slot left for such a skill",
+            [PassiveDef.EffectType.OverrideSpecialAbility]
+        ),
     ];
 
     private readonly Dictionary<string, object> _definitions = new(StringComparer.OrdinalIgnoreCase);

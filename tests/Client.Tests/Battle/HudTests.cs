@@ -91,6 +91,12 @@ public sealed class HudTests : GuidedTest
         Mouse.Release();
 
         Assert.False(card.ActiveAndEnabled);
+        // The answer to another cast says nothing about this one.
+        var other = OnServer.GetAssignedSpell(1)!;
+        OnServer.Hand.ReplaceCard(1, other);
+        Until(() => Local.GetAssignedSpell(1) != other);
+        Frames(2);
+        Assert.False(card.ActiveAndEnabled);
         Until(() => card.ActiveAndEnabled);
     }
 

@@ -20,7 +20,8 @@ public sealed class PlayerCommandTests : SkirmishTest
             """
             "Health": 1000, "RegularAttack": null, "TargetableSpecialAbilityType": "Position",
             "SpecialAbility": {
-              "Id": "Special", "Pose": "Special", "PowerTime": 0.1, "AddsCharge": false, "AimFilters": { "ManualAimRange": 400 },
+              "Id": "Special", "Pose": "Special", "PowerTime": 0.1, "AddsCharge": false,
+              "AimAssist": [{ "Selection": "BestSingleTarget" }], "AimFilters": { "AutoAimRange": 400, "ManualAimRange": 400 },
               "Incantation": { "Powers": [{ "DirectDamage": 10 }], "CatchArea": { "CircleRadius": 100 } }
             }
             """
@@ -163,8 +164,9 @@ public sealed class PlayerCommandTests : SkirmishTest
     [Theory]
     [InlineData("dead", 0)]
     [InlineData("gone", 0)]
+    [InlineData("far", 0)]
     [InlineData("waiting", 1)]
-    public void ATapCountsIfItsTargetDiesOnTheWay(string target, float chargeLeft)
+    public void ATapCountsIfItsTargetDiesOrLeavesOnTheWay(string target, float chargeLeft)
     {
         Begin();
         var (hero, foe) = (
@@ -175,7 +177,12 @@ public sealed class PlayerCommandTests : SkirmishTest
         Assert.True(
             client.LocalPlayer!.GetPortraitClickCmd(client.Find(hero)!, AimResult.Create(client.Find(foe)!, CatchArea.None), out var tap)
         );
-        if (target == "waiting")
+        if (target == "far")
+        {
+            foe.Position += Vec2.Up * 1500;
+            Battle.Spawn(TestCharacters.Dummy, hero.Position.x, hero.Position.y + 300, LevelData.AiMode.Coma);
+        }
+        else if (target == "waiting")
             foe.Object.SetActive(false);
         else
             foe.DieOnServer(null, CombatMaths.TeamId.None, "Test", false);
@@ -186,6 +193,21 @@ public sealed class PlayerCommandTests : SkirmishTest
         Battle.Run(1);
 
         Assert.Equal(chargeLeft, hero.ChargeNormalised);
+    }
+
+    [Fact]
+    public void APowerIsNotOfferedWhileItsHeroIsDraggedAbout()
+    {
+        Begin();
+        var hero = Battle.Hero;
+        var shown = Battle.AddClient().Find(hero)!;
+        Assert.True(shown.CanTriggerSpecialAbilityNow());
+
+        hero.Pulls.TriggerTopPriorityPull(hero.Position + Vec2.Up * 200, 1, true, "", PullComponent.DefaultCollisionParams, false);
+        Battle.Run(0.5f);
+        Assert.Equal((false, false), (hero.CanTriggerSpecialAbilityNow(), shown.CanTriggerSpecialAbilityNow()));
+        Battle.Run(1.5f);
+        Assert.Equal((true, true), (hero.CanTriggerSpecialAbilityNow(), shown.CanTriggerSpecialAbilityNow()));
     }
 
     [Fact]

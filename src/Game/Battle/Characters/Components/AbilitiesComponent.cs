@@ -82,6 +82,8 @@ public sealed class AbilitiesComponent(CharacterGo character) : CharacterCompone
         if (
             _character.Impacts.HasImpacts
             || _character.RemoteControl.IsRemoteControlled
+            // A client replays pulls without taking control.
+            || _character.IsClient && _character.Pulls.HasPullsLeft
             || !IsSpecialAbilityReady()
             || _character.IsSpecialCountdown
         )

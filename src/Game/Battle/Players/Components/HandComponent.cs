@@ -17,7 +17,8 @@ public sealed class HandComponent(PlayerGo player) : PlayerComponentBase(player)
     private bool _assignedSpellsChanged;
     private float _manaCharge;
 
-    /// <summary>On a client: the price of the casts that are on their way to the server. It does not know of them yet.</summary>
+    /// <summary>On a client: the casts that are on their way to the server. It does not know of them yet.</summary>
+    private readonly List<SpellDef> _castsOnTheirWay = [];
     private float _manaOnItsWay;
 
     /// <summary>On a client, the casts that the server has yet to confirm are already paid.</summary>
@@ -83,7 +84,9 @@ public sealed class HandComponent(PlayerGo player) : PlayerComponentBase(player)
         }
     }
 
-    public NewSpellAsset? GetAssignedSpell(int slot) => slot is >= 0 and < SPELL_SLOTS ? _assignedSpells[slot] : null;
+    /// <summary>On a client, a card whose cast the server has yet to confirm has already left its slot.</summary>
+    public NewSpellAsset? GetAssignedSpell(int slot) =>
+        slot is >= 0 and < SPELL_SLOTS && _assignedSpells[slot] is { } spell && !_castsOnTheirWay.Contains(spell.Def) ? spell : null;
 
     /// <summary>The slot that holds the spell, or -1.</summary>
     public int GetAssignedSpellIdx(NewSpellAsset spell) => SlotOf(spell.Def.Id);
@@ -154,15 +157,21 @@ public sealed class HandComponent(PlayerGo player) : PlayerComponentBase(player)
         return handler;
     }
 
-    /// <summary>The update that follows a cast's magic instance is the first one with the mana paid. A refused cast is forgotten after a while.</summary>
-    private void CountManaOnItsWay()
+    /// <summary>
+    /// The update that follows a cast's magic instance is the first one with the mana paid and the next card. A refused cast is forgotten
+    /// after a while, and its card comes back.
+    /// </summary>
+    private void CountCastsOnTheirWay()
     {
+        var before = _castsOnTheirWay.Count;
+        _castsOnTheirWay.Clear();
         _manaOnItsWay = 0;
         foreach (var cast in _runningSpellsVfx)
         {
             if (cast.IsUnanswered)
-                _manaOnItsWay += cast.SpellAsset.Def.ManaCost;
+                AddCastOnItsWay(cast.SpellAsset.Def);
         }
+        _assignedSpellsChanged |= _castsOnTheirWay.Count < before;
     }
 
     public void RemoveFinishedSpellEffects()
@@ -238,7 +247,7 @@ public sealed class HandComponent(PlayerGo player) : PlayerComponentBase(player)
     public void UnpackUpdate(TypedBinaryReader r)
     {
         _manaCharge = r.ReadFloat();
-        CountManaOnItsWay();
+        CountCastsOnTheirWay();
         if (r.ReadByte() != 0)
             UnpackHand(r);
     }
@@ -253,8 +262,12 @@ public sealed class HandComponent(PlayerGo player) : PlayerComponentBase(player)
 
     public void AddRunningSpell(SpellVfxHandler handler) => _runningSpellsVfx.Add(handler);
 
-    /// <summary>On a client: counts a price that the server does not know of yet.</summary>
-    public void CountManaOfCast(SpellDef spell) => _manaOnItsWay += spell.ManaCost;
+    /// <summary>On a client: takes the card and its price before the server knows of the cast.</summary>
+    public void AddCastOnItsWay(SpellDef spell)
+    {
+        _castsOnTheirWay.Add(spell);
+        _manaOnItsWay += spell.ManaCost;
+    }
 
     private void PackHand(TypedBinaryWriter w)
     {

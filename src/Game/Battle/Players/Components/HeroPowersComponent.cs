@@ -148,6 +148,9 @@ public sealed class HeroPowersComponent(PlayerGo player) : PlayerComponentBase(p
             return;
         var isForced = _player.LevelTutorial.State.ForcedHeroAbility is not null;
         var aim = RestrictAim(hero, hero.SpecialAbility!, sentAim);
+        // Its target may have got out of reach while the command travelled. The ability then takes the best one that is left.
+        if (aim.IsNone() && sentAim.Mode == AimResult.ModeType.Character)
+            aim = hero.AimWithAssist(hero.SpecialAbility!, true);
         if (aim.IsNone() && !isForced)
             return;
 

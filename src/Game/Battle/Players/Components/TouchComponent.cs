@@ -179,7 +179,7 @@ public sealed class TouchComponent(PlayerGo player) : PlayerComponentBase(player
             out var command
         );
         command.Send();
-        _player.Hand.CountManaOfCast(spell.Def);
+        _player.Hand.AddCastOnItsWay(spell.Def);
         if (_player.ClientLevelScene is { } scene)
             scene.SpellsUsed[id] = scene.SpellsUsed.GetValueOrDefault(id) + 1;
         _player.UserActivityTimer.OnAction();

@@ -258,8 +258,6 @@ public sealed partial class BottomLayoutDef
         EndSlowdown();
         var wasCast = player.HandleSpellCardDragEnd(spell, slotIndex, aim, success);
         _spellCardSlots[slotIndex].EndPlacing(wasCast);
-        if (wasCast)
-            _redrawHandAt = Clock.UnscaledTime + CastAnswerTimeout;
     }
 
     private static void EndSlowdown() => GameTimeManager.Instance.SetTimeScale(SlowdownRequest, 1, 0.25f);

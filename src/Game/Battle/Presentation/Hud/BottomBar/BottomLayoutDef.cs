@@ -7,9 +7,6 @@ using Tutorial;
 /// <summary>The battle's bottom bar: hero portraits, mana and spell cards. It is the only place where the pointer becomes battle actions.</summary>
 public sealed partial class BottomLayoutDef : Component
 {
-    /// <summary>Real seconds after which a cast card comes back if the server has not dealt a new hand, that is, has refused the cast.</summary>
-    private const float CastAnswerTimeout = 2;
-
     private UiRect _bottomPanel = null!;
     private LevelHeroPortrait[] _levelHeroPortraits = null!;
     private SpellCardSlot[] _spellCardSlots = null!;
@@ -29,10 +26,10 @@ public sealed partial class BottomLayoutDef : Component
     private bool _interactionsEnabled;
     private bool _isObserver;
     private bool _hasHeroesBeenSetup;
+    private bool _hasHandBeenDrawn;
     private bool _pendingFoWSetup;
     private float? _initialClickAreaOffsetMax;
     private float _deathFlashTimer = -1;
-    private float _redrawHandAt = float.PositiveInfinity;
 
     public UiRect BottomPanel => _bottomPanel;
     public LevelHeroPortrait[] LevelHeroPortraits => _levelHeroPortraits;
@@ -153,7 +150,6 @@ public sealed partial class BottomLayoutDef : Component
         }
 
         _hasHeroesBeenSetup = true;
-        _redrawHandAt = 0;
     }
 
     private void SetupFoW(PlayerGo player)
@@ -182,7 +178,7 @@ public sealed partial class BottomLayoutDef : Component
     private void UpdateSpellBar(PlayerGo player)
     {
         var isRunning = player.LevelGo.GameMode?.LevelPhase.CurrentPhase == LevelPhase.Phase.Running;
-        if (HasNewHand(player) || Clock.UnscaledTime >= _redrawHandAt)
+        if (HasNewHand(player) || !_hasHandBeenDrawn)
             DrawHand(player, isRunning);
 
         for (var i = 0; i < _spellCardSlots.Length; i++)
@@ -216,7 +212,7 @@ public sealed partial class BottomLayoutDef : Component
 
     private void DrawHand(PlayerGo player, bool isRunning)
     {
-        _redrawHandAt = float.PositiveInfinity;
+        _hasHandBeenDrawn = true;
         for (var i = 0; i < _spellCardSlots.Length; i++)
         {
             var spell = player.GetAssignedSpell(i);

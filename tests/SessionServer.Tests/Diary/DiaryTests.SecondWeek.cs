@@ -1,0 +1,226 @@
+using Proto.Api.Session.Campaign.V2;
+using Proto.Player;
+using Proto.Tutorial;
+using MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType;
+using Slot = Proto.SavedLoadout.Types.SavedLoadoutSlot;
+
+namespace Brightoak.Server.Tests;
+
+public sealed partial class DiaryTests
+{
+    private void ReadMail()
+    {
+        _deeds.ReadMail(_anna);
+        _deeds.ReadMail(_ben);
+        _deeds.ShowBoards(_anna);
+    }
+
+    private void BuyDealsAgain()
+    {
+        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost" })
+            _deeds.Buy(_ben, product);
+        Do(_ben, "refresh_quests");
+        Do(_ben, "events_mode/update_event_progress");
+        _diary.Call<MiniEventProgressUpdateResponse>(
+            _ben,
+            "mini_event/update_progress",
+            null,
+            reply => string.Join(", ", reply.MiniEventProgress.Select(record => record.MiniEventId))
+        );
+        _diary.Call<AdBannerProgressUpdateResponse>(
+            _ben,
+            "ad_banner/update_progress",
+            null,
+            reply => string.Join(", ", reply.AdBannerProgresses.Progress.Select(record => record.AdBannerId))
+        );
+    }
+
+    private void FightInArena()
+    {
+        _deeds.Fight("castle", _anna, _ben);
+        _deeds.Fight("castle", _ben, _anna);
+        _deeds.FightBot("race", _ben, win: true);
+        _deeds.FightBot("castle", _anna, win: false);
+        _deeds.Fight($"coop/1/{CampaignTable.LevelRef(CampaignTable.FirstArea, 0)}", _ben, _anna);
+        _deeds.Fight("castle", _ben, _anna, fetchesOther: false);
+        _deeds.LogIn(_anna);
+        _deeds.ShowClanWins(_ben);
+        _deeds.ShowBoards(_ben);
+        // An expedition takes half as long today.
+        Travel(_ben);
+        _diary.Step(
+            _ben,
+            "wins 24 more matches",
+            () =>
+            {
+                var realm = Server.Server.Realm;
+                for (var win = 0; win < 24; win++)
+                    realm.Transact(() => ClanChest.CountWin(realm.Player(_ben.Id)));
+                return "";
+            }
+        );
+    }
+
+    private void PlayWithFriends()
+    {
+        var invitation = new StartMatchmakingRequest(Deeds.Search("castle")) { MatchType = MatchType.ClanFriendly };
+        void ShowInvitations() => _diary.Call<GetFriendlyMatchesResponse>(_anna, "mm/friendly_list", null, Owners);
+        string Owners(GetFriendlyMatchesResponse reply) => string.Join(", ", reply.Matches.Select(match => match.PlayerInfo.DisplayName));
+
+        Do(_ben, "mm/start", invitation, "to invite the clan");
+        ShowInvitations();
+        _diary.Call<GetFriendlyMatchesResponse>(_cleo, "mm/friendly_list", null, Owners);
+        Do(_ben, "mm/stop");
+        Do(_ben, "chat/del_friendly_msg");
+        ShowInvitations();
+        _deeds.FightFriend(_anna, _ben, invitation);
+
+        Server.AddEmptyRecordings();
+        var history = _diary.Call<PlayerArenaHistoryResponse>(
+            _cleo,
+            "player_arena_history",
+            new PlayerArenaHistoryRequest { PlayerId = _ben.Id },
+            reply =>
+                string.Join(
+                    "; ",
+                    reply.Matches.Select(match =>
+                        $"{match.GameMode} {string.Join(", ", match.Players.Zip(match.PlayResults, (player, result) => $"{player.DisplayName}{(result.DidWin ? " won" : "")}"))}"
+                    )
+                )
+        );
+        var shared = history.Matches.First(match => match.Players[1].PlayerId == _ben.Id).MatchId;
+        Do(_cleo, "chat/share_playback", new SharePlaybackRequest { MatchId = shared });
+        Do(_ben, "chat/share_playback", new SharePlaybackRequest { MatchId = shared });
+        Do(_ben, "chat/share_playback", new SharePlaybackRequest { MatchId = shared });
+        _diary.Call<GetPlaybackResponse>(
+            _cleo,
+            "ply/single",
+            new GetPlaybackRequest { MatchId = shared },
+            reply => string.Join(", ", reply.Playback.Players.Select(player => $"{player.DisplayName}{(player.Won ? " won" : "")}"))
+        );
+    }
+
+    private void ChangeLooks()
+    {
+        var owned = _ben.Inventory.Customizations;
+        foreach (var icon in new[] { owned.PlayerIcons[^1], PlayerIconId.Zao })
+            Do(_ben, "set_player_icon", new SetPlayerIconRequest { PlayerIconId = icon, PlayerIconFrameId = owned.PlayerIconFrames[^1] });
+        var skin = _anna.GameConfiguration.HeroSkins.HeroSkins_.First(skin => _anna.Inventory.OwnsHeroSkin(skin.Id));
+        foreach (
+            var (player, hero, id) in new[]
+            {
+                (_anna, skin.HeroId, skin.Id),
+                (_ben, skin.HeroId, skin.Id),
+                (_anna, skin.HeroId, HeroSkinId.Default),
+            }
+        )
+            Do(player, "hero_skin_equip", new HeroSkinEquipRequest { HeroId = hero, SkinToEquip = id });
+        _diary.Call<PlayerStatsResponse>(
+            _cleo,
+            "player_inspect_stats",
+            new PlayerStatsRequest { PlayerKey = _ben.Id, AddClanInfo = true },
+            _diary.Describe
+        );
+
+        var heroes = _ben.Inventory.Heroes.Select(hero => hero.Id).ToList();
+        var party = new LevelLoadout { Heroes = { heroes[1], heroes[0] } };
+        Do(
+            _ben,
+            "store_loadout",
+            new StoreLoadoutRequest
+            {
+                Loadout = party,
+                GameMode = GameplayConfig.Types.GameModeType.Campaign,
+                Difficulty = 2,
+            }
+        );
+        party.Heroes.Add(heroes[0]);
+        Do(
+            _ben,
+            "store_loadout",
+            new StoreLoadoutRequest
+            {
+                Loadout = party,
+                StoreMethod = LoadoutStoreMethod.ById,
+                LoadoutId = LoadoutId.RaceMode,
+                DoValidation = true,
+            }
+        );
+        var saved = new SavedLoadout
+        {
+            GivenName = "Pair",
+            Heroes = { heroes.Take(2).Select(id => new SavedLoadout.Types.SavedLoadoutHero { HeroId = id }) },
+        };
+        Do(_ben, "chat/share_loadout", new ShareLoadoutRequest { SlotToShare = Slot.Two });
+        Do(_ben, "store_saved_loadout", new StoreSavedLoadoutRequest { Slot = Slot.Two, Loadout = saved });
+        Do(_ben, "load_saved_loadout", new LoadSavedLoadoutRequest { Slot = Slot.Two, LoadIntoLoadoutId = LoadoutId.CastleConquest });
+        Do(_anna, "chat/share_loadout", new ShareLoadoutRequest { SlotToShare = Slot.One });
+
+        Do(_ben, "newitems/consume", new ConsumeNewItemsRequest { ItemsToConsume = new() { Heroes = { _ben.Inventory.NewItems.Heroes } } });
+        Do(_ben, "rated_the_game", new RatedTheGameRequest { Rated = true });
+        Do(_ben, "rated_the_game", new RatedTheGameRequest());
+        var reminder = new ReminderDismissRequest { ReminderId = _ben.GameConfiguration.Reminders[0].Id };
+        Do(_ben, "dismiss_reminder", reminder);
+        Do(_ben, "dismiss_reminder", new ReminderDismissRequest { ReminderId = "acorn" });
+        _deeds.Give(
+            _ben,
+            "the first look at everything",
+            stored => (stored.Inventory.TutorialsSeen, stored.Inventory.ClientStickyBits) = (0, 0)
+        );
+        Do(_ben, "completed_tutorial", new CompletedTutorialRequest { Tutorial = TutorialId.IntroLevel });
+        Do(_ben, "sticky_bits", new StickyBitsRequest { ClientBitsToSet = { Inventory.Types.ClientStickyBitsType.ArenaIntroSeen } });
+    }
+
+    private void OpenClanChest()
+    {
+        // With one more win it would be the second chest.
+        _deeds.ShowClanWins(_anna);
+        Do(_anna, "consume_clan_chest");
+        Do(_anna, "consume_clan_chest");
+        Do(_cleo, "consume_clan_chest");
+    }
+
+    private void ChangeRoles()
+    {
+        void Promote(TestClient by, TestClient who, ClanMemberRole role, bool up = true) =>
+            Do(
+                by,
+                "change_clan_member_role",
+                new ChangeClanMemberRoleRequest
+                {
+                    TargetPlayerKey = who.Id,
+                    IsPromotion = up,
+                    TargetRole = role,
+                },
+                $"{_diary.NameOf(who)} {(up ? "up" : "down")} to {role}"
+            );
+        var settings = new ChangeClanSettingsRequest
+        {
+            Description = "Small, but tough.",
+            ClanInfo = new() { ClanType = ClanType.Open },
+        };
+        Promote(_ben, _ben, ClanMemberRole.Elder);
+        Promote(_anna, _ben, ClanMemberRole.Captain);
+        Do(_ben, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Well done!" });
+        Do(_ben, "change_clan_settings", settings);
+        Promote(_anna, _ben, ClanMemberRole.Elder, up: false);
+        Do(_ben, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Oh." });
+        Do(_anna, "change_clan_settings", settings);
+        Do(_ben, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _anna.Id });
+
+        Do(_cleo, "leave_clan");
+        var clan = _diary.ClanOf(_anna);
+        Do(_cleo, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
+        Promote(_anna, _cleo, ClanMemberRole.Leader);
+        _diary.Call<ClanInfoResponse>(
+            _ben,
+            "clan_info",
+            new ClanInfoRequest { ClanKey = clan },
+            reply => $"{reply.Description} " + string.Join(", ", reply.PlayerNames.Zip(reply.PlayerRoles, (name, role) => $"{name} {role}"))
+        );
+        Do(_cleo, "leave_clan");
+        Do(_anna, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _ben.Id });
+        Do(_anna, "leave_clan");
+        Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });
+    }
+}
