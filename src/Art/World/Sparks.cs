@@ -70,6 +70,17 @@ internal static class Sparks
         ["dash"] = () => Tiled(48, 24, "M10 12H32", 11),
         ["line"] = () => Strip(32, 24, [0, 1, 1, 0], [0, 0.15f, 0.85f, 1]),
         ["arrowhead"] = () => Scaled(64, c => Pen.Shape(c, "M0.9 0L-0.5 -0.85L-0.2 0L-0.5 0.85Z", SKColors.White)),
+        ["aim_head"] = () =>
+            Scaled(
+                96,
+                c =>
+                {
+                    const string Tip = "M0.8 0L-0.62 -0.74Q-0.4 0 -0.62 0.74Z";
+                    Pen.Line(c, Tip, Pen.Ink.WithAlpha(170), 0.3f);
+                    Pen.Shape(c, Tip, SKColors.White);
+                }
+            ),
+        ["aim_tail"] = AimTail,
         ["half_circle"] = () => Bitmap.Paint(128, 64, c => Pen.Line(c, "M5 64A59 59 0 0 1 123 64", SKColors.White, 8)),
     };
 
@@ -263,7 +274,7 @@ internal static class Sparks
         using var fade = SKShader.CreateRadialGradient(
             new SKPoint(0, 0),
             0.95f,
-            [SKColors.White.WithAlpha(25), SKColors.White.WithAlpha(110)],
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(75)],
             [0.4f, 1],
             SKShaderTileMode.Clamp
         );
@@ -373,6 +384,26 @@ internal static class Sparks
                     MaskFilter = soft,
                 };
                 canvas.DrawOval(64, 36, 52, 26, paint);
+            }
+        );
+
+    /// <summary>The shaft of an arrow on the ground, which fades towards its start.</summary>
+    private static Bitmap AimTail() =>
+        Bitmap.Paint(
+            128,
+            48,
+            canvas =>
+            {
+                Pen.Shape(canvas, "M0 21L128 6V42L0 27Z", Pen.Ink.WithAlpha(170));
+                Pen.Shape(canvas, "M0 23L128 12V36L0 25Z", SKColors.White);
+                using var fade = SKShader.CreateLinearGradient(
+                    new SKPoint(0, 0),
+                    new SKPoint(48, 0),
+                    [SKColors.White.WithAlpha(0), SKColors.White],
+                    SKShaderTileMode.Clamp
+                );
+                using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
+                canvas.DrawRect(0, 0, 128, 48, mask);
             }
         );
 

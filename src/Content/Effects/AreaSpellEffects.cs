@@ -264,7 +264,7 @@ internal static class AreaSpellEffects
     private static void Grove(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
-        fx.Sprite("fx_circle", 250).Every(12).Turn(0, 360).Tint("5FD04A", 0.8f).Fits().In(Depth.Ground);
+        fx.Sprite("fx_circle", 250).Every(12).Turn(0, 360).Tint("5FD04A", 0.45f).Fits().In(Depth.Ground);
         fx.Particles("fx_leaf")
             .Stream(16)
             .Around(110)
@@ -280,7 +280,7 @@ internal static class AreaSpellEffects
 
     private static void Graves(EffectBuilder fx)
     {
-        fx.Lying("fx_crack", 260).For(1.4f).Size((0, 0.3f), (0.15f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
+        fx.Lying("fx_crack", 260).For(1.4f).Size((0, 0.3f), (0.15f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0));
         fx.Wave("B45CF0", 300);
         fx.Frames("fx_dark_explosion", 10, 190).Speed(16);
     }
@@ -310,8 +310,8 @@ internal static class AreaSpellEffects
     private static void MeteorImpact(EffectBuilder fx)
     {
         fx.Covers(Radius);
-        fx.Lying("fx_scorch", 280).For(3).Tint("FFFFFF", (0, 1), (0.7f, 0.9f), (1, 0)).Fits();
-        fx.Lying("fx_crack", 270).For(3).Size((0, 0.4f), (0.04f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0)).Fits();
+        fx.Lying("fx_scorch", 280).For(2).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0)).Fits();
+        fx.Lying("fx_crack", 270).For(2).Size((0, 0.4f), (0.04f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0)).Fits();
         fx.Wave("FF5A2A", 340, 0.6f);
         fx.Explosion(260);
         fx.Particles("fx_pebble")
@@ -413,7 +413,7 @@ internal static class AreaSpellEffects
     private static void Earthquake(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
-        fx.Lying("fx_crack", 270).Every(0.18f).Size((0, 1), (0.5f, 1.025f), (1, 1)).Fits();
+        fx.Lying("fx_crack", 270).Every(0.18f).Size((0, 1), (0.5f, 1.025f), (1, 1)).Tint("FFFFFF", 0.55f).Fits();
         fx.Sprite("fx_shockwave", 260).Every(0.8f).Size((0, 0.2f), (1, 1)).Tint("E0B87A", (0, 0.9f), (1, 0)).Fits().In(Depth.Ground);
         fx.Particles("fx_pebble")
             .Stream(22)

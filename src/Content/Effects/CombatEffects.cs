@@ -47,7 +47,7 @@ internal static class CombatEffects
         ["CharacterEffects/Stomp"] = fx =>
         {
             fx.Covers(80);
-            fx.Lying("fx_crack", 190).For(1).Size((0, 0.5f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0)).Fits();
+            fx.Lying("fx_crack", 190).For(1).Size((0, 0.5f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.6f, 0.5f), (1, 0)).Fits();
             fx.Wave("FFF3D2", 220, 0.4f);
             fx.Particles("fx_puff")
                 .At(0, 6)
@@ -75,7 +75,7 @@ internal static class CombatEffects
         ["CharacterEffects/BossArrival"] = fx =>
         {
             fx.Covers(140);
-            fx.Lying("fx_crack", 330).For(2).Size((0, 0.5f), (0.05f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
+            fx.Lying("fx_crack", 330).For(2).Size((0, 0.5f), (0.05f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0));
             fx.Wave("E0C9A0", 520, 0.6f);
             fx.Particles("fx_puff")
                 .At(0, 8)
@@ -279,7 +279,7 @@ internal static class CombatEffects
         ["CharacterEffects/IceStomp"] = fx =>
         {
             fx.Wave("D4F4FF", 420, 0.5f);
-            fx.Lying("fx_crack", 260).For(1).Size((0, 0.5f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0));
+            fx.Lying("fx_crack", 260).For(1).Size((0, 0.5f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.6f, 0.5f), (1, 0));
             fx.Particles("fx_puff")
                 .At(0, 10)
                 .Burst(18)
@@ -341,7 +341,7 @@ internal static class CombatEffects
         ["CharacterEffects/GoldenHammer_Hit"] = fx =>
         {
             fx.Covers(100);
-            fx.Lying("fx_crack", 240).For(1.1f).Size((0, 0.5f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0)).Fits();
+            fx.Lying("fx_crack", 240).For(1.1f).Size((0, 0.5f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.6f, 0.5f), (1, 0)).Fits();
             fx.Wave("FFD447", 280, 0.5f);
             fx.Wave("FFFFFF", 190, 0.35f);
             fx.Flash("FFC928", 130, 30, 0.32f);
@@ -370,7 +370,7 @@ internal static class CombatEffects
         ["CharacterEffects/Explosion"] = fx =>
         {
             fx.Covers(90);
-            fx.Lying("fx_scorch", 210).For(1.6f).Size((0, 0.6f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
+            fx.Lying("fx_scorch", 210).For(1.6f).Size((0, 0.6f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.6f, 0.5f), (1, 0)).Fits();
             fx.Sprite("fx_glow", 290).At(0, 30).For(0.35f).Tint("FFB52E", (0, 1), (0.4f, 0.8f), (1, 0));
             fx.Explosion(190);
             fx.Particles("fx_spark")

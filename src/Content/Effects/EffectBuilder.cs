@@ -145,7 +145,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Turned(0, 360, -50, 50)
             .Grow((0, 0.4f), (0.2f, 1), (0.6f, 0.8f), (1, 0.1f))
             .Fits();
-        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits();
+        // Behind the characters, so that one sees whom it strikes.
+        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits().In(Depth.Behind);
     }
 
     /// <summary>A bright star that comes at once and goes.</summary>

@@ -47,7 +47,7 @@ internal static class SpellEffects
         ["SpellEffects/Fireball/Fireball_Explosion"] = fx =>
         {
             fx.Covers(125);
-            fx.Lying("fx_scorch", 270).For(1.8f).Size((0, 0.6f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
+            fx.Lying("fx_scorch", 270).For(1.8f).Size((0, 0.6f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.6f, 0.5f), (1, 0)).Fits();
             fx.Wave("FFC23E", 290, 0.45f);
             fx.Sprite("fx_glow", 360).At(0, 40).For(0.4f).Tint("FF9A2E", (0, 1), (0.4f, 0.8f), (1, 0)).Fits();
             fx.Explosion(230);
@@ -294,7 +294,7 @@ internal static class SpellEffects
         ["SpellEffects/Golems/Golems_Start"] = fx =>
         {
             fx.Covers(125);
-            fx.Lying("fx_crack", 260).For(1.5f).Size((0, 0.2f), (0.3f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0)).Fits();
+            fx.Lying("fx_crack", 260).For(1.5f).Size((0, 0.2f), (0.3f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.7f, 0.5f), (1, 0)).Fits();
             fx.Lying("fx_circle", 250)
                 .For(1.2f)
                 .Turn(0, 80)

@@ -57,6 +57,18 @@ public class CardWidgetTests : CollectionTest
     }
 
     [Fact]
+    public void OnlyATrainedPowerIsAddedToTheLevel()
+    {
+        Start(SampleAccount.Veteran);
+        var hero = Player.Inventory.Heroes.First(Player.MetaGame.HeroMeetsSpecialAbilityUpgradeRequirements);
+        foreach (var (trained, text) in (ReadOnlySpan<(int, string)>)[(0, $"Level {hero.Level}"), (2, $"Level {hero.Level}+2")])
+        {
+            hero.SpecialAbilityLevel = trained;
+            Assert.Equal(text, CreateHeroCardFromInventory(hero.Id).LevelText!.GetLocalizedString());
+        }
+    }
+
+    [Fact]
     public void TheBarCountsUpToWhatIsOwned()
     {
         Start();

@@ -134,9 +134,10 @@ public partial class CardSetup
 
     private static void SetHeroProgress(HeroCardSetup card, int level, int specialAbilityLevel, int cardsOwned, bool trainsSpecialAbility)
     {
-        card.LevelText = trainsSpecialAbility
-            ? UI_LEVEL_NUMBER_PLUS.CopyWithArguments(level, specialAbilityLevel)
-            : UI_LEVEL_NUMBER.CopyWithArguments(level);
+        card.LevelText =
+            trainsSpecialAbility && specialAbilityLevel >= 1
+                ? UI_LEVEL_NUMBER_PLUS.CopyWithArguments(level, specialAbilityLevel)
+                : UI_LEVEL_NUMBER.CopyWithArguments(level);
         card.CardsOwned = cardsOwned;
         card.CardsRequired =
             card.ShowsSpentCards ? Rules.GetCardsRequiredForLevelingUpCard(level - 1)

@@ -46,6 +46,12 @@ public abstract partial class AttackActBase : ActBase
     /// </summary>
     public bool EndedDuringStep => _endedRuns != _endedRunsAtStepStart;
 
+    /// <summary>Seconds until the main power is due. Negative afterwards.</summary>
+    public float TimeToPower => MathF.Min(_powerTime, _animTime) - _timer;
+
+    /// <summary>Whom a regular attack or an aimed power is meant for.</summary>
+    public CharacterGo? AimedCharacter => _actParameters?.GetFirstCharacter() ?? (IsSpecial ? null : _character.CurrentTarget);
+
     protected AbilityDef Ability => _ability!;
 
     protected bool IsSpecial => (_tagsToPassAlong & Combat.PowerTags.SpecialAbility) != 0;

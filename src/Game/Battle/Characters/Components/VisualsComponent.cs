@@ -32,6 +32,8 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     /// <summary>A ring under the feet in the colour of the character's side. Buildings have none.</summary>
     private SpriteDrawer? _sideMark;
 
+    private AttackStreak? _attackStreak;
+
     /// <summary>On both sides, but only a client's loads sprites.</summary>
     public CharacterRenderer Renderer
     {
@@ -138,8 +140,11 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
 
     public void DisplayDamageText(float value, DamageTextType dtt)
     {
-        if (value > 0 && ClientLevelScene.DisplayDamageFloatingTexts)
-            _character.ClientLevelScene?.DisplayDamageText(_character.Transform, Math.Max((int)value, 1), _uiOwnerAttitude, dtt);
+        if (value <= 0 || !ClientLevelScene.DisplayDamageFloatingTexts)
+            return;
+        // At the health bar, which hangs over the head of small and tall alike.
+        var anchor = _healthbar?.Transform ?? _character.Transform;
+        _character.ClientLevelScene?.DisplayDamageText(anchor, Math.Max((int)value, 1), _uiOwnerAttitude, dtt);
     }
 
     /// <summary>Warms the effect pool for the spells that the ability casts.</summary>
@@ -247,12 +252,13 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         {
             _sideMark = CreateGroundMark("Side", "Art/fx_foothold", s_foeMark);
             _sideMark.Transform.LocalPosition = new Vec3(0, 0, 1);
-            _sideMark.Transform.LocalScale = new Vec3(1, 0.55f, 1) * (_character.SizeComponent.GetCharacterAreaDiameter() / 120);
+            _sideMark.Transform.LocalScale = new Vec3(1, 0.55f, 1) * (_character.SizeComponent.GetCharacterAreaDiameter() / 155);
             // From now on it is hidden and shown with the sprite.
             _sideMark.Enabled = true;
         }
+        _attackStreak = AttackStreak.Make(_character);
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
-        _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 100);
+        _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 129);
         _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
         _chargeIndicatorOutline = CreateGroundMark("Charge outline", "Art/fx_circle_plain", new Color(0.7f, 0.45f, 1));
     }
@@ -297,6 +303,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     {
         var isDead = _character.IsDead();
         _sideMark?.Color = _sideMark.Color.WithAlpha(isDead ? 0 : SideMarkAlpha * _charRender.Alpha);
+        _attackStreak?.Follow(_uiOwnerAttitude);
         if (!isDead)
             UpdateChargeIndicator();
     }
