@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Server;
@@ -34,14 +33,8 @@ public sealed partial class ScreenTextTests : AppTest
             var root = (Component?)SystemSheet.Current ?? Root.GetTopModal(true);
             if (root is null && name != "menu")
                 root = MainMenuScene.Instance?.MainScroller;
-            shown.Add($"# {name}\n{Random.Replace(string.Join('\n', ScreenReader.Read(root)), "*")}\n");
+            shown.AddRange([$"# {name}", .. ScreenReader.Read(root).Select(static line => Random.Replace(line, "*")), ""]);
         }
-
-        if (Environment.GetEnvironmentVariable("ACCEPT") == "1")
-            File.WriteAllText(ExpectedFile(), string.Join('\n', shown));
-        var expected = File.ReadAllText(ExpectedFile()).Split("\n# ");
-        Assert.Equal(string.Join('\n', shown).Split("\n# "), expected);
+        AcceptedText.Check("Screens.txt", shown);
     }
-
-    private static string ExpectedFile([CallerFilePath] string source = "") => Path.Combine(Path.GetDirectoryName(source)!, "Screens.txt");
 }
