@@ -9,11 +9,15 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 public partial class EventPanel
 {
     private readonly Dictionary<uint, PoiButton> _areaButtonsByAreaId = [];
+    private int _shownBestFloor;
 
     public IReadOnlyDictionary<uint, PoiButton> AreaButtons => _areaButtonsByAreaId;
 
+    private static int BestFloor => Player.GameProgress.MagicTower?.HighestReachedFloor ?? 0;
+
     private void PopulateMap()
     {
+        _shownBestFloor = BestFloor;
         foreach (var id in _areaButtonsByAreaId.Keys.ToList())
             HideArea(id);
         UpdateAreas();

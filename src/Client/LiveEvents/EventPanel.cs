@@ -86,6 +86,9 @@ public partial class EventPanel : MainMenuPanelBase
         base.OnUpdate();
         if (IsLive)
         {
+            // The result of a climb arrives when the map already shows again.
+            if (_shownBestFloor != BestFloor)
+                PopulateMap();
             UpdateAreas();
             UpdateMissions();
         }

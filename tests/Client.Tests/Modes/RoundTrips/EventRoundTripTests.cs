@@ -8,5 +8,10 @@ public sealed class EventRoundTripTests : RoundTripTest
     [InlineData(WaveChallenge)]
     [InlineData(MegaBoss)]
     [InlineData(MagicTower)]
-    public void A_mode_is_played_from_the_hub_and_back(GameModeType mode) => PlayRoundTrip(mode);
+    public void A_mode_is_played_from_the_hub_and_back(GameModeType mode)
+    {
+        PlayRoundTrip(mode);
+        if (mode == MagicTower)
+            Until(() => ShownTexts().Contains($"Your best: floor {Server.Player().Progress.MagicTower.HighestReachedFloor}"));
+    }
 }
