@@ -19,6 +19,8 @@ public sealed class BattleScreenBookTests : BattleSceneTest
     public void Each_mode_shows_what_it_should()
     {
         Start(SampleAccount.Veteran);
+        // Bots answer when they like.
+        Player.GameConfiguration!.BotEmoting = null;
         foreach (var mode in SampleBattles.Modes)
         {
             Play(new DevBattle(mode));
@@ -31,6 +33,8 @@ public sealed class BattleScreenBookTests : BattleSceneTest
     private void Play(DevBattle battle)
     {
         battle.Start();
+        Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
+        BattleServer.Object.Scene.Random = new RandomStream(1);
         Until(() => Phase == LevelPhase.Phase.Running);
         // Nobody acts by himself.
         foreach (var player in BattleServer.Registry.AllPlayers)
@@ -83,10 +87,12 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Root.GetTopModal(true)?.Close();
         Note("After the pause:", 1);
 
+        if (battle.Mode == GameModeType.Campaign)
+            FallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
         if (battle.TakesSecondSeat)
         {
             BattleServer.GameMode.ConcedeDefeat(other!.Team);
-            Note("The other side gives up:", 2);
+            Note("The other player gives up:", 2);
         }
         else
         {
@@ -103,6 +109,17 @@ public sealed class BattleScreenBookTests : BattleSceneTest
             scene.CleanExit();
         WaitUntilBack();
         _book.Add("");
+    }
+
+    private void FallInMidLeap(CharacterServerGo hero)
+    {
+        hero.TriggerSpecialAbility(AimResult.Create(hero.Position + new Vec2(0, 200), Vec2.Up, CatchArea.None), true, false);
+        Seconds(0.4f);
+        Note("In mid-leap:", 0.1f);
+        hero.DieOnServer(null, TeamId.None, "test", true);
+        Seconds(0.5f);
+        hero.Revive(hero.Position, true);
+        Note("Fallen in mid-leap and revived:", 1);
     }
 
     /// <summary>Waits, and adds the lines that weren't there before.</summary>

@@ -47,8 +47,8 @@ internal static partial class BattleScreenReader
     private static string Describe(LevelUiHealthBar bar)
     {
         var front = bar._healthBarFront!;
-        var share = front.Type == ImageType.Filled ? front.Fill : front.Object.Rect.Size.x / bar.Object.Rect.Size.x;
-        return $"{Percent(share)}, {Tone(front.Color)}";
+        var share = front.Type == ImageType.Filled ? front.Fill : front.Object.Rect.Size.x / front.Transform.Parent!.Object.Rect.Size.x;
+        return $"{Percent(share)}, {front.Sprite?.Name.Split('/')[^1]}";
     }
 
     private static string Describe(LevelHeroPortrait portrait)

@@ -15,6 +15,7 @@ public abstract class BookTest : BattleTest
 
     private static readonly Vec2 s_middle = new(600, 1000);
     private static readonly Rect s_wall = new(250, 1200, 100, 600);
+    private static readonly PowerDef s_blow = new() { BaseDamage = 100 };
 
     protected BookTest()
     {
@@ -26,8 +27,6 @@ public abstract class BookTest : BattleTest
         dummy.Defense = 100;
         dummy.MagicalResistance = 50;
     }
-
-    private static readonly PowerDef s_blow = new() { BaseDamage = 100 };
 
     protected CharacterServerGo Actor { get; private set; } = null!;
     protected CharacterGo[] Foes { get; private set; } = [];

@@ -21,7 +21,7 @@ public sealed class EnemyBookTests : BookTest
                     type = asset.typeId.ToString(),
                     x = Actor.Position.x - 60,
                     y = Actor.Position.y + 130,
-                    mode = AiMode.Guard,
+                    mode = AiMode.Stroll,
                     level = Level,
                     tags = "",
                     combatGroupName = "pack",

@@ -7,7 +7,7 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 using Phase = LevelPhase.Phase;
 
 /// <summary>
-/// Modes.txt holds how each mode runs on its real map. Nobody does any damage: the test strikes in their place, so the story doesn't depend
+/// SoloModes.txt and SharedModes.txt hold how each mode runs on its real map. Nobody does any damage: the test strikes in their place, so the story doesn't depend
 /// on the strength of heroes and enemies.
 /// </summary>
 public abstract partial class ModeBookTest : BattleTest
@@ -19,6 +19,7 @@ public abstract partial class ModeBookTest : BattleTest
         RecallAt = 15,
         Loss = 30;
 
+    /// <summary>Quotation marks, and all digits after the first behind a point.</summary>
     [GeneratedRegex("\"|(?<=\\.\\d)\\d+")]
     private static partial Regex Noise { get; }
 
