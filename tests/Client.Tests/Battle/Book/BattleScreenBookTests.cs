@@ -88,7 +88,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Note("After the pause:", 1);
 
         if (battle.Mode == GameModeType.Campaign)
-            FallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
+            RecallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
         if (battle.TakesSecondSeat)
         {
             BattleServer.GameMode.ConcedeDefeat(other!.Team);
@@ -111,15 +111,13 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         _book.Add("");
     }
 
-    private void FallInMidLeap(CharacterServerGo hero)
+    private void RecallInMidLeap(CharacterServerGo hero)
     {
         hero.TriggerSpecialAbility(AimResult.Create(hero.Position + new Vec2(0, 200), Vec2.Up, CatchArea.None), true, false);
         Seconds(0.4f);
         Note("In mid-leap:", 0.1f);
-        hero.DieOnServer(null, TeamId.None, "test", true);
-        Seconds(0.5f);
-        hero.Revive(hero.Position, true);
-        Note("Fallen in mid-leap and revived:", 1);
+        hero.JumpToPosition(hero.Position, true);
+        Note("Called back in mid-leap:", 0.3f);
     }
 
     /// <summary>Waits, and adds the lines that weren't there before.</summary>

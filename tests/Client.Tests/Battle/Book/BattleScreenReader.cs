@@ -6,7 +6,7 @@ using LevelUi;
 internal static partial class BattleScreenReader
 {
     /// <summary>Portraits, cards and floating texts, which have lines of their own.</summary>
-    [GeneratedRegex(@"<frame_|^<hud_mana> \| \d+$|^\d+$|^<fx_plus>")]
+    [GeneratedRegex(@"<frame_|^<hud_mana> \| \d+$|^[\d |]+$|^<fx_plus>")]
     private static partial Regex Described { get; }
 
     public static List<string> Read(ClientLevelScene scene)

@@ -19,6 +19,9 @@ public abstract partial class ModeBookTest : BattleTest
         RecallAt = 15,
         Loss = 30;
 
+    /// <summary>When the other heroes fall, where they can come back.</summary>
+    private const int SecondFall = 25;
+
     /// <summary>Quotation marks, and all digits after the first behind a point.</summary>
     [GeneratedRegex("\"|(?<=\\.\\d)\\d+")]
     private static partial Regex Noise { get; }
@@ -116,6 +119,11 @@ public abstract partial class ModeBookTest : BattleTest
         {
             ours.Squad.Members.First().SetChargeNormalised(1);
             ours.Squad.Members.First().DieOnServer(null, TeamId.None, "test", true);
+        }
+        if (second == SecondFall && Battle.Mode.Resurrections is not null && Battle.Server.Registry.AllPlayers.Count > 1)
+        {
+            foreach (var hero in ours.Squad.Members.Skip(1).ToList())
+                hero.DieOnServer(null, TeamId.None, "test", true);
         }
         if (second == RecallAt)
             Battle.Call(ours, PlayerGo.CmdRecallSquad, static writer => writer.WriteInt(1));
