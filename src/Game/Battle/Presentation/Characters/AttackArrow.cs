@@ -73,18 +73,23 @@ public sealed class AttackArrow : Drawer
     {
         float ownRadius = attacker.SizeComponent.Body.InscribedCircleRadius(),
             radius = target.SizeComponent.Body.InscribedCircleRadius();
-        Vec2 from = FeetOf(attacker) + new Vec3(0, ownRadius * Chest, 0),
-            to = FeetOf(target) + new Vec3(0, radius * Chest, 0);
+        Vec2 from = ChestOf(attacker),
+            to = ChestOf(target);
         var path = to - from;
         var direction = path.Normalized;
         var start = from + direction * (0.5f * ownRadius) + new Vec2(direction.y, -direction.x) * SideStep;
         Transform.Position = new Vec3(start.x, start.y, 0);
         Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(path) * MathTools.RadToDeg);
         // It leaves the attacker at once, so that no head is seen without a shaft.
-        var reach = MathF.Max(HeadSize * 1.2f, path.Length - 0.5f * ownRadius - 0.6f * radius);
+        var reach = MathF.Max(HeadSize * 1.2f, path.Length - 0.5f * ownRadius - 0.4f * radius);
         _length = reach * (0.6f + 0.4f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
     }
 
-    /// <summary>Where they are drawn, which is above the ground during a leap.</summary>
-    private static Vec3 FeetOf(CharacterGo character) => (character.Visuals.Sprite?.Transform ?? character.Transform).Position;
+    /// <summary>Follows the sprite, which is above the ground during a leap.</summary>
+    private static Vec3 ChestOf(CharacterGo character)
+    {
+        var size = character.SizeComponent;
+        var height = Chest * size.Body.InscribedCircleRadius() * MathF.Max(1, size.GetRenderedScale());
+        return (character.Visuals.Sprite?.Transform ?? character.Transform).Position + new Vec3(0, height, 0);
+    }
 }
