@@ -38,8 +38,8 @@ public sealed class AttackArrows
 
     public AttackArrows(Transform parent)
     {
-        _friends = new Lane(AttackArrow.Make(parent, new Color(0.2f, 0.68f, 1)));
-        _foes = new Lane(AttackArrow.Make(parent, new Color(1, 0.24f, 0.16f)));
+        _friends = new Lane(AttackArrow.Make(parent, SideColors.Own));
+        _foes = new Lane(AttackArrow.Make(parent, SideColors.Opponent));
     }
 
     /// <summary>Once a frame for each living character, before <see cref="Update()"/>.</summary>
