@@ -13,6 +13,9 @@ public abstract partial class PressTest
 
     private readonly List<string> _calls = [];
 
+    /// <summary>The random ids that the sample's calls have named so far.</summary>
+    private readonly List<string> _ids = [];
+
     /// <summary>Texts that appeared for a moment.</summary>
     private readonly List<string> _toasts = [];
 
@@ -33,15 +36,18 @@ public abstract partial class PressTest
 
     /// <summary>What comes and goes by itself, and what each run draws anew.</summary>
     [GeneratedRegex(
-        @"(<(hud_sheen|dot_locked|dot_unlocked)>( \| )?)+|[A-Z][a-z]+( \d+)?(?= \(CPU\))|(?<=Support ID: )\w+|(?<=Error code: \w+) \w+:\w+"
+        @"(<(hud_sheen|dot_locked|dot_unlocked|autumn_leaf)>( \| )?)+|[A-Z][a-z]+( \d+)?(?= \(CPU\))|(?<=Support ID: |\(ID )\w+|(?<=data folder\. ).*|(?<=Error code: \w+) \w+:\w+"
     )]
     private static partial Regex Passing { get; }
 
     [GeneratedRegex("(?<=\")[A-Za-z0-9+/]{8,}=*(?=\")")]
     private static partial Regex Bytes { get; }
 
-    /// <summary>What a reader of a request can do without: its quotes and braces, and the time in a product's id.</summary>
-    [GeneratedRegex(@"""|@\d+|^{ | }$|^{}$")]
+    [GeneratedRegex("[0-9a-f]{32}")]
+    private static partial Regex Id { get; }
+
+    /// <summary>What a reader of a request can do without: its quotes, and the time in a product's id.</summary>
+    [GeneratedRegex(@"""|@\d+")]
     private static partial Regex JsonMarks { get; }
 
     /// <summary>The texts of the home page that matter elsewhere.</summary>
@@ -64,18 +70,24 @@ public abstract partial class PressTest
             : (Path.GetFileNameWithoutExtension(Scenes.Active.Path), null);
         // The badges of the bottom bar appear when they like.
         var texts =
-            place == "Init" ? []
+            place is "Init" or "Level" ? []
             : root is MainMenuScene { TopBar: var bar } scene ? ScreenReader.Read(scene.GetCurrentPanel()).Concat(ScreenReader.Read(bar))
             : ScreenReader.Read(root);
-        return new(
-            place,
-            root,
-            [
-                .. texts
-                    .Select(static text => Passing.Replace(text, static match => match.Value[0] == '<' ? "" : "*"))
-                    .Where(static text => text != ""),
-            ]
-        );
+        return new(place, root, [.. texts.Concat(Chosen(root)).Select(Clean).Where(static text => text != "")]);
+    }
+
+    /// <summary>What is switched on, which often only a colour shows.</summary>
+    private static IEnumerable<string> Chosen(Component? root)
+    {
+        List<Component> parts = [];
+        (root is MainMenuScene menu ? menu.GetCurrentPanel() : root)?.Object.AllInChildren(parts);
+        return parts
+            .Where(static part =>
+                part is ScalingButton { ToggleGroupOn.ActiveInHierarchy: true, ToggleGroupOff: not null } or Toggle { IsOn: true }
+            )
+            .Select(static part => string.Join(" / ", ScreenReader.Read(part)))
+            .Where(static text => text != "")
+            .Select(static text => $"on: {text}");
     }
 
     private static IEnumerable<string> Differences(List<string> before, List<string> after)
@@ -106,6 +118,8 @@ public abstract partial class PressTest
         return names.Count == 0 ? "" : $" ~ {string.Join(", ", names)}";
     }
 
+    private static string Clean(string text) => Passing.Replace(text, static match => match.Value[0] == '<' ? "" : "*");
+
     private void NoteToasts()
     {
         foreach (var text in Toasts())
@@ -127,9 +141,20 @@ public abstract partial class PressTest
         if (Brightoak.Server.Endpoints.ByPath.GetValueOrDefault(path) is { } endpoint)
         {
             var request = Bytes.Replace($"{endpoint.RequestParser.ParseFrom(body)}", static match => Decode(match.Value));
-            _calls.Add($"{path} {JsonMarks.Replace(request, "")}".TrimEnd());
+            _calls.Add(
+                $"{path} {Id.Replace(JsonMarks.Replace(request, "").Trim(' ', '{', '}'), match => NumberOf(match.Value))}".TrimEnd()
+            );
         }
         _isServerSpent |= SharedState.IsMatch(path);
+    }
+
+    private string NumberOf(string id)
+    {
+        if (id == Server.PlayerId)
+            return "own";
+        if (!_ids.Contains(id))
+            _ids.Add(id);
+        return $"#{_ids.IndexOf(id) + 1}";
     }
 
     /// <summary>Ids that are texts travel as bytes.</summary>

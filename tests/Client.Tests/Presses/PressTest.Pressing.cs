@@ -1,4 +1,5 @@
 using Brightoak;
+using Brightoak.UI;
 using Proto;
 using Proto.Player;
 
@@ -7,6 +8,8 @@ public abstract partial class PressTest
     /// <summary>A question has so few buttons. What has more has a sample of its own.</summary>
     private const int MaxAnswers = 3;
     private const int MaxDepth = 2;
+    private const int MaxToastFrames = 50;
+    private const int FramesOfFade = 6;
 
     private readonly HashSet<string> _pressed = [];
     private readonly HashSet<string> _answered = [];
@@ -16,6 +19,7 @@ public abstract partial class PressTest
 
     private void PressAll()
     {
+        _ids.Clear();
         OpenAfresh();
         _atFirst = Look();
         var targets = FindTargets(_atFirst);
@@ -39,6 +43,7 @@ public abstract partial class PressTest
 
     private bool IsHome => _atFirst.Place == nameof(GameModePanel);
 
+    /// <summary>Scrolls each list to its end, and then shows another tab, whose list should begin at the top.</summary>
     private void ScrollToEnds()
     {
         for (var place = 0; ; place++)
@@ -47,6 +52,13 @@ public abstract partial class PressTest
             if (LongLists(Look()).ElementAtOrDefault(place) is not { } list)
                 return;
             _lines.AddRange(Do("end of the list", () => Mouse.Scroll(list, -100)).Lines);
+            if (
+                Widgets(Look())
+                    .OfType<UiTab>()
+                    .FirstOrDefault(static tab => TestMouse.CanReach(tab) && !NameOf(tab).Contains("tab_active")) is
+                { } tab
+            )
+                _lines.AddRange(Do($"    {NameOf(tab)}", () => Use(tab)).Lines.Select(static line => "    " + line));
         }
     }
 
@@ -114,6 +126,9 @@ public abstract partial class PressTest
         if (question.Root is not (Modal or SystemSheet) || !_answered.Add(string.Join('\n', question.Texts)))
             return [];
         var answers = FindTargets(question).Where(static target => target.Name != "[<icon_close>]").ToList();
+        // What a battle is started with shows only in its call.
+        if (question.Root is LoadoutV2Modal)
+            return answers.FindAll(static target => target.Name.StartsWith("[Play"));
         return answers.Count <= MaxAnswers ? answers : [];
     }
 
@@ -150,11 +165,13 @@ public abstract partial class PressTest
     /// <summary>Does something, and describes what came of it.</summary>
     private Deed Do(string name, Action act)
     {
+        // A text that still hangs there would hide its repetition.
+        for (var frame = 0; frame < MaxToastFrames && Toasts().Any(); frame++)
+            Frames();
         var before = Look();
         var save = Saved();
         _calls.Clear();
         _toasts.Clear();
-        var earlierToasts = Toasts().ToList();
         _sound.Posts.Clear();
         act();
         Settle();
@@ -162,7 +179,7 @@ public abstract partial class PressTest
         var calls = _calls.ToList();
         List<string> lines = [name + Sounds()];
         lines.AddRange(calls.Select(static call => "    call " + call));
-        lines.AddRange(_toasts.Except(earlierToasts).Select(static toast => $"    says \"{toast}\""));
+        lines.AddRange(_toasts.Select(static toast => $"    says \"{toast}\""));
         lines.AddRange(Words.Changes(save, Saved()).Select(static change => "    saves " + change));
         if (after.Place != before.Place)
             lines.Add($"    > {after.Place}");
@@ -248,6 +265,11 @@ public abstract partial class PressTest
                 || Init.Instance is { LoadingScreen.IsVisible: true }
                 || Scenes.Active.Path == Globals.SWW_SCENE_PATH;
         });
+        // Badges look only now and then whether they are up to date, and take a moment to fade.
+        List<ZQBadge> badges = [];
+        FindAll(badges);
+        badges.ForEach(static badge => badge.ForceCheckConditions());
+        Frames(FramesOfFade);
     }
 
     private static SaveGame Saved()

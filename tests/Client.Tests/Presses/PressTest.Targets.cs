@@ -5,6 +5,7 @@ public abstract partial class PressTest
 {
     /// <summary>Of more that act alike, the first two and the last are enough.</summary>
     private const int MaxAlike = 6;
+    private const int MaxNameLength = 70;
 
     /// <param name="Kind">The same for those that act alike.</param>
     /// <param name="Place">Among those of its kind.</param>
@@ -62,8 +63,10 @@ public abstract partial class PressTest
 
     private static string NameOf(Component widget)
     {
-        var texts = ScreenReader.Read(widget).ToList();
-        return texts.Count > 0 ? string.Join(" / ", texts) : $"({widget.Object.Name})";
+        var name = Clean(string.Join(" / ", ScreenReader.Read(widget)));
+        return name == "" ? $"({widget.Object.Name})"
+            : name.Length > MaxNameLength ? name[..MaxNameLength] + "..."
+            : name;
     }
 
     private void Use(Component widget)

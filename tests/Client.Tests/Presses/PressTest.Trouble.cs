@@ -6,10 +6,13 @@ using Session;
 // Time that passes, refused calls and late replies.
 public abstract partial class PressTest
 {
-    private const int MaxCountdowns = 3;
-
     private readonly HashSet<string> _triedCalls = [];
     private readonly HeldTransport _network;
+    private TimeSpan _daysBefore;
+
+    /// <summary>Some refusals are fatal, and no battle gets to its end here.</summary>
+    [GeneratedRegex("GenericError|^server scene .* was not loaded properly")]
+    private static partial Regex ExpectedError { get; }
 
     [GeneratedRegex(@"\b\d+[dhms]( \d+[dhms])?\b")]
     private static partial Regex Countdown { get; }
@@ -46,7 +49,6 @@ public abstract partial class PressTest
             Intercept = path => path == call ? Refuse(path) : null;
             _lines.AddRange(Do($"{path[^1].Name} refused", () => Use(refused)).Lines);
             Intercept = null;
-            ClaimErrors();
         }
         if (Reach(path) is not { } late)
             return;
@@ -73,28 +75,31 @@ public abstract partial class PressTest
         return Reply(realm.Transact(() => Endpoints.ByPath[path].Refuse(realm.Player(Server.PlayerId), Proto.Error.GenericError)));
     }
 
-    /// <summary>Lets each countdown on the screen run out.</summary>
+    /// <summary>Lets the countdown on the screen that ends first run out.</summary>
     private void LetTimePass()
     {
         var ends = _atFirst
             .Texts.SelectMany(static text => Countdown.Matches(text))
-            .Select(static match => match.Value)
-            .Distinct()
-            .Select(static text => (Text: text, Time: Length(text)))
+            .Select(static match => (Text: match.Value, Time: Length(match.Value)))
             .Where(static end => end.Time > TimeSpan.Zero)
-            .OrderBy(static end => end.Time)
-            .Take(MaxCountdowns)
             .ToList();
         if (ends.Count == 0)
             return;
-        Return();
-        var passed = TimeSpan.Zero;
-        foreach (var (text, time) in ends)
+        var (text, time) = ends.MinBy(static end => end.Time);
+        if (time < TimeSpan.FromDays(1))
         {
-            var step = time + TimeSpan.FromSeconds(1) - passed;
-            _lines.AddRange(Do($"after {text}", () => Server.Clock.Advance(step)).Lines);
-            passed += step;
+            Return();
         }
+        else
+        {
+            // A game that finds itself days later restarts, so this one starts shortly before.
+            _isServerSpent = true;
+            _daysBefore = time - TimeSpan.FromSeconds(2);
+            OpenAfresh();
+            time -= _daysBefore;
+            _daysBefore = default;
+        }
+        _lines.AddRange(Do($"after {text}", () => Server.Clock.Advance(time + TimeSpan.FromSeconds(1))).Lines);
         // The clock can't go back on a running server.
         _isServerSpent = true;
     }

@@ -26,7 +26,7 @@ public abstract partial class PressTest : AppTest
     private const float FrameTime = 0.1f;
 
     /// <summary>After so many frames without a change every animation has ended, and lists that fill over several frames are full.</summary>
-    private const int FramesToSettle = 12;
+    private const int FramesToSettle = 10;
 
     /// <summary>What no other file takes is in Menu.txt.</summary>
     private static readonly (string File, string Samples)[] s_files =
@@ -83,6 +83,7 @@ public abstract partial class PressTest : AppTest
             PressAll();
             _lines.Add("");
         }
+        Assert.DoesNotContain(ClaimErrors(), static error => !ExpectedError.IsMatch(error));
         AcceptedText.Check(file, _lines);
     }
 
@@ -102,6 +103,7 @@ public abstract partial class PressTest : AppTest
                 // Nobody is there to play a match.
                 options => options with { Random = _random, BotWait = TimeSpan.FromHours(1) }
             );
+            Server.Clock.Advance(_daysBefore);
             _served = _sample.Account;
             _isServerSpent = false;
             _account = Server.Player();
