@@ -500,6 +500,31 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void ABattleThatNeverBeganCountsForNobodyAndBothAreTold()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var before = clients
+            .Select(client => (client.Inventory.Wallet, client.Inventory.Rewards, client.Inventory.Player.Trophies))
+            .ToList();
+        foreach (var client in clients)
+            client.Call<StartMatchmakingResponse>("mm/start", Search());
+        foreach (var client in clients)
+            AwaitSeat(client);
+        _battles.CallOff();
+        SpinWait.SpinUntil(() => clients[1].Stored.PendingNotifications.Count > 0, TimeSpan.FromMinutes(1));
+
+        // One is back in the menu, and the other one starts the game again.
+        var polled = clients[0].Call<PendingNotificationsResponse>("get_pending_notifications", new PendingNotificationsRequest());
+        foreach (var notices in new[] { polled.PendingNotifications, clients[1].LogIn().PendingNotifications })
+            Assert.Contains("not everybody had loaded it in time", Assert.Single(notices).Message);
+        Assert.Null(clients[0].LogIn().Assignment);
+        Assert.Equal(
+            before,
+            clients.Select(client => (client.Inventory.Wallet, client.Inventory.Rewards, client.Inventory.Player.Trophies))
+        );
+    }
+
+    [Fact]
     public void BotsFillTheSeatsOfEveryArenaMode()
     {
         var client = Client(SampleAccount.Veteran);

@@ -81,11 +81,31 @@ internal static class MatchBook
         ClanChest.CountWin(player);
     }
 
+    /// <summary>Tells all its humans that the match counts for nobody.</summary>
+    public static void CallOff(Realm realm, Match match, string reason)
+    {
+        foreach (var seat in match.Args.Players.Where(seat => !seat.IsBot))
+            realm
+                .Player(seat.PlayerId)
+                .Doc.PendingNotifications.Add(
+                    new Notification
+                    {
+                        MessageTitle = "Battle Called Off",
+                        Message = $"Your last battle was called off, {reason}. Nobody loses anything.",
+                    }
+                );
+    }
+
     /// <summary>Tells of battles whose end the player's client never saw. What they won is booked already.</summary>
     public static List<Notification> ReportUnseen(PlayerRecord player)
     {
         var unseen = player.Doc.PendingGameResults;
-        var notices = unseen.Select(result => new Notification { MessageTitle = "Battle Result", Message = Describe(result) }).ToList();
+        List<Notification> notices =
+        [
+            .. player.Doc.PendingNotifications,
+            .. unseen.Select(result => new Notification { MessageTitle = "Battle Result", Message = Describe(result) }),
+        ];
+        player.Doc.PendingNotifications.Clear();
         unseen.Clear();
         return notices;
     }

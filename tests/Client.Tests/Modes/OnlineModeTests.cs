@@ -9,7 +9,7 @@ public sealed class OnlineModeTests : ModeFlowTest
     {
         public TaskCompletionSource End { get; } = new();
 
-        public async Task Run(BattleOrder order, Action<int> listening, Action<Proto.GameResults> finished, CancellationToken stop)
+        public async Task Run(BattleOrder order, Action<int> listening, Action<Proto.GameResults?> finished, CancellationToken stop)
         {
             listening(1);
             await End.Task.WaitAsync(stop);
