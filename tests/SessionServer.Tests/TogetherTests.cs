@@ -484,18 +484,21 @@ public class TogetherTests : ServerTest
         Assert.Equal(AwaitSeat(watching).Assignment, (await seat).Assignment);
     }
 
-    [Fact]
-    public void AResultThatNobodyFetchedIsToldAtTheNextLogin()
+    [Theory]
+    [InlineData(0, "You won.\nTrophies: +30")]
+    [InlineData(4, "You won.")]
+    public void AResultThatNobodyFetchedIsToldAtTheNextLogin(int mode, string told)
     {
         TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var search = new StartMatchmakingRequest { PvpModeKey = GameWorld.Authored.PvpModes.Modes[mode].Key };
         foreach (var client in clients)
-            client.Call<StartMatchmakingResponse>("mm/start", Search());
+            client.Call<StartMatchmakingResponse>("mm/start", search);
         var seat = clients.Select(client => AwaitSeat(client)).First();
         _battles.Finish(clients[1].Id);
         Result(clients[0], seat);
 
         Assert.Empty(clients[0].LogIn().PendingNotifications);
-        Assert.Contains("You won.\nTrophies: +30", Assert.Single(clients[1].LogIn().PendingNotifications).Message);
+        Assert.EndsWith(told, Assert.Single(clients[1].LogIn().PendingNotifications).Message);
         Assert.Empty(clients[1].LogIn().PendingNotifications);
     }
 

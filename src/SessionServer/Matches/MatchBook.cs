@@ -49,6 +49,7 @@ internal static class MatchBook
                 }
             )
                 BookArena(player, result);
+            player.Doc.PendingGameResults.Add(result);
             CatchUp.Settle(player);
             realm.Db.Execute($"INSERT INTO match_results VALUES ({match.Id}, {player.Id}, {result})");
             Playbacks.ForgetOld(player);
@@ -61,7 +62,6 @@ internal static class MatchBook
         player.SpendEnergy(Math.Min(book.EnergyCost, player.Wallet.Energy));
         book.CountAttempt();
         book.Finish(result, result.GameplayResult);
-        player.Doc.PendingGameResults.Add(result);
     }
 
     private static void BookArena(PlayerRecord player, GameResult result)
@@ -71,7 +71,6 @@ internal static class MatchBook
         rewards.ArenaModeKeyPool -= result.Reward.ArenaKeys;
         player.Grant(new() { Keys = result.Reward.ArenaKeys }, ChestSource.DailyMode);
         result.Reward.Trophies = AddTrophies(player, result.DidWin ? TrophiesForWin : TrophiesForLoss);
-        player.Doc.PendingGameResults.Add(result);
 
         player.Progress.Pvp.Plays++;
         player.CountBattle(QuestMode.Arena, result.DidWin, result.GameplayResult);
