@@ -8,9 +8,6 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
 {
     private const float SideMarkAlpha = 0.8f;
 
-    private static readonly Color s_friendMark = new(0.15f, 0.6f, 1),
-        s_foeMark = new(1, 0.2f, 0.15f);
-
     // The drawers are null on a server and on a client that draws nothing.
     private CharacterRenderer _charRender = null!;
     private SpriteDrawer? _renderer;
@@ -250,7 +247,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         _healthbar = Instantiate(barTemplate, _character.Transform).Get<HealthBar>();
         if (_character.Def.ArcheType == ArcheType.Character)
         {
-            _sideMark = CreateGroundMark("Side", "Art/fx_foothold", s_foeMark);
+            _sideMark = CreateGroundMark("Side", "Art/fx_foothold", SideColors.Opponent);
             _sideMark.Transform.LocalPosition = new Vec3(0, 0, 1);
             _sideMark.Transform.LocalScale = new Vec3(1, 0.55f, 1) * (_character.SizeComponent.GetCharacterAreaDiameter() / 155);
             // From now on it is hidden and shown with the sprite.
@@ -268,7 +265,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         _uiOwnerType = CharacterClientGo.GetUiOwnerType(_character);
         _uiOwnerAttitude = CharacterClientGo.GetUiOwnerAttitude(_character);
         _uiSpecialGfx = CharacterClientGo.GetUiSpecialGfx(_character);
-        _sideMark?.Color = _uiOwnerAttitude == UiOwnerAttitude.Friendly ? s_friendMark : s_foeMark;
+        _sideMark?.Color = SideColors.Of(_character);
         if (_healthbar is null)
             return;
         var showsCharge =
@@ -285,7 +282,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             showsCharge,
             _character.IsObserver
         );
-        config.teamColor = CharacterClientGo.GetOwnTeamColor(_character);
+        config.teamColor = SideColors.OfHeroFrame(_character);
         _healthbar.Setup(config);
         if (_character.Def.DisableHealthBar)
             ShowHealthAndLevelBar(false);

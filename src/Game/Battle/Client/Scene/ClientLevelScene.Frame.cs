@@ -83,7 +83,7 @@ public sealed partial class ClientLevelScene
     private void UpdateHud()
     {
         UpdateTitles();
-        _levelUi.UpdateFadeOverlay();
+        _levelCaptionGroup.Alpha = 1 - _levelUi.UpdateFadeOverlay();
         if (!HidesBottomLayout)
             _bottomLayout.UpdateUi(_levelTutorialRunner.CurrentTutorialStep, HasUiFocus && InteractionsEnabled(), IsObserver);
         _levelTutorialRunner.UpdateTutorial(IsUiReady());
