@@ -29,8 +29,6 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     /// <summary>A ring under the feet in the colour of the character's side. Buildings have none.</summary>
     private SpriteDrawer? _sideMark;
 
-    private AttackStreak? _attackStreak;
-
     /// <summary>On both sides, but only a client's loads sprites.</summary>
     public CharacterRenderer Renderer
     {
@@ -39,6 +37,9 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     }
     public HealthBar? HealthBar => _healthbar;
     public SceneObject? CharacterSpriteRoot => _renderer?.Object;
+
+    /// <summary>Null wherever characters aren't drawn.</summary>
+    public SpriteDrawer? Sprite => _renderer;
     public UiOwnerTypes UiOwnerType => _uiOwnerType;
     public UiOwnerAttitude UiOwnershipAttitude => _uiOwnerAttitude;
 
@@ -253,7 +254,6 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             // From now on it is hidden and shown with the sprite.
             _sideMark.Enabled = true;
         }
-        _attackStreak = AttackStreak.Make(_character);
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
         _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 129);
         _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
@@ -300,9 +300,10 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     {
         var isDead = _character.IsDead();
         _sideMark?.Color = _sideMark.Color.WithAlpha(isDead ? 0 : SideMarkAlpha * _charRender.Alpha);
-        _attackStreak?.Follow(_uiOwnerAttitude);
-        if (!isDead)
-            UpdateChargeIndicator();
+        if (isDead)
+            return;
+        UpdateChargeIndicator();
+        _character.ClientLevelScene?.AttackArrows.Watch(_character);
     }
 
     /// <summary>The effect itself returns to its pool with all others.</summary>

@@ -58,6 +58,7 @@ public sealed partial class ClientLevelScene
     {
         if (_uiCreatedCounter == 0)
             return;
+        AttackArrows.Update();
         FollowCameraController();
         _levelUi.FogOfWarUi.UpdateVfx();
         // After the skeletons have moved, or their labels would trail by a frame.

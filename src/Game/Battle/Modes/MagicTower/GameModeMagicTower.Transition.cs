@@ -168,7 +168,7 @@ public sealed partial class GameModeMagicTower
 
     private void Fade(float target, float seconds) => _levelGo.ClientLevelScene?.LevelUi?.BeginFade(target, seconds);
 
-    private void ClimbStairs() => _levelGo.ClientLevelScene?.LevelUi?.ClimbStairs(Registry.GetAllHeroes());
+    private void ClimbStairs() => _levelGo.ClientLevelScene?.LevelUi?.ClimbStairs(CurrentFloor, Registry.GetAllHeroes());
 
     private void ShowTitle(bool isNewCheckpoint)
     {

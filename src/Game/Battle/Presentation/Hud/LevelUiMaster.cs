@@ -101,10 +101,10 @@ public sealed partial class LevelUiMaster : Component
     }
 
     /// <summary>Shows the heroes on their way to another floor whenever the screen is dark.</summary>
-    public void ClimbStairs(IEnumerable<CharacterGo> heroes)
+    public void ClimbStairs(int floor, IEnumerable<CharacterGo> heroes)
     {
         _stairs ??= _fadeOverlay.Object.Rect.Widget<TowerStairs>();
-        _stairs.Climb(heroes);
+        _stairs.Climb(floor, heroes);
     }
 
     /// <returns>How clearly the scene that fills the dark is seen, from 0 to 1.</returns>

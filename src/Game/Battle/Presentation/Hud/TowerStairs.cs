@@ -3,7 +3,7 @@ using CharacterAssets;
 
 namespace LevelUi;
 
-/// <summary>Fills the dark time between two floors of a tower: the heroes run up its stairs, past windows in its wall.</summary>
+/// <summary>Fills the dark time between two floors of a tower: the heroes run up its stairs, past windows and the next floor's number.</summary>
 public sealed class TowerStairs : Component, ITemplate
 {
     private const int Steps = 13;
@@ -30,6 +30,9 @@ public sealed class TowerStairs : Component, ITemplate
 
     private const int Windows = 3;
 
+    /// <summary>The part of the way between two windows after which the floor's number, painted halfway, passes the middle.</summary>
+    private const float NumberPassed = 0.4f;
+
     private static readonly Vec2 s_step = new(-78, 46);
     private static readonly Vec2 s_windowGap = s_step * 6.5f;
 
@@ -37,6 +40,7 @@ public sealed class TowerStairs : Component, ITemplate
     private UiGroup _group = null!;
     private UiImage _wall = null!;
     private UiImage[] _windows = [];
+    private Label _floor = null!;
     private UiImage[] _steps = [];
     private UiImage[] _heroes = [];
     private IEnumerable<CharacterGo> _heroesToLoad = [];
@@ -49,14 +53,17 @@ public sealed class TowerStairs : Component, ITemplate
         _group.BlocksPointer = false;
         _wall = root.Image("tower_wall", 960, 1920).At(Anchor.Center);
         _windows = [.. Enumerable.Range(0, Windows).Select(_ => root.Image("tower_window", 190, 300).At(Anchor.Center))];
+        _floor = root.Number().FontSize(230).Outlined();
+        _floor.Sized(500, 260).At(Anchor.Center);
         _steps = [.. Enumerable.Range(0, Steps).Select(_ => root.Image("tower_step", -s_step.x, StepDepth).At(Anchor.Center))];
         _heroes = [.. Enumerable.Range(0, MostHeroes).Select(_ => root.Image(null, 1, 1).Tinted(Color.White).Hidden())];
     }
 
     /// <summary>Shows the stairs with the next fade.</summary>
     /// <param name="heroes">Asked again while it is empty, because a battle's first fade begins before its heroes are there.</param>
-    public void Climb(IEnumerable<CharacterGo> heroes)
+    public void Climb(int floor, IEnumerable<CharacterGo> heroes)
     {
+        _floor.Text = $"{floor}";
         _heroesToLoad = heroes;
         _running.Clear();
         _time = 0;
@@ -85,9 +92,10 @@ public sealed class TowerStairs : Component, ITemplate
     {
         var way = -s_step * steps;
         _wall.Object.Rect.AnchoredPosition = new Vec2(way.x % WallRepeat - WallRepeat / 2, way.y % WallRepeat + WallRepeat / 2);
-        var passed = steps * s_step.Length / s_windowGap.Length % 1;
+        var passed = steps * s_step.Length / s_windowGap.Length - NumberPassed;
+        _floor.Object.Rect.AnchoredPosition = s_windowGap * -passed + new Vec2(0, 290);
         for (var i = 0; i < _windows.Length; i++)
-            _windows[i].Object.Rect.AnchoredPosition = s_windowGap * (i - Windows / 2 - passed + 0.5f) + new Vec2(60, 290);
+            _windows[i].Object.Rect.AnchoredPosition = s_windowGap * (i - Windows / 2 - (passed + 1) % 1 + 0.5f) + new Vec2(60, 290);
     }
 
     private void LoadHeroes()
