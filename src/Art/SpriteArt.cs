@@ -39,6 +39,7 @@ public static class SpriteArt
             .. SpellSprites.Names.Select(s => "fx_" + s),
             .. SceneryArt.Names,
             .. Backgrounds.Names,
+            .. Stairwell.Names,
             .. Puppets.Names,
             .. Tiles.Names,
             "grass_a",
@@ -56,6 +57,7 @@ public static class SpriteArt
             ?? Tiles.Draw(name)
             ?? SceneryArt.Draw(name)
             ?? Backgrounds.Draw(name)
+            ?? Stairwell.Draw(name)
             ?? Puppets.Draw(name)
             ?? (name.StartsWith("large_icon_") ? Icons.Find(name["large_".Length..], IconSize * 3) : null)
             ?? (name.StartsWith("icon_") || name.StartsWith("tab_") ? Icons.Find(name, IconSize) : null)

@@ -186,6 +186,8 @@ public class SoloTests : ServerTest
         stranger.Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
         var delivery = client.Pay(product);
         stranger.IsRefused(Error.ReceiptForUnknownProduct, "iap/purchase2", delivery);
+        Assert.Equal([delivery.PurchaseId], client.OpenPurchases());
+        Assert.Empty(stranger.OpenPurchases());
 
         var gems = client.Inventory.Wallet.Gems;
         Assert.Single(client.Call<PurchaseIAPProductResponse>("iap/purchase2", delivery).Product.AppliedPurchaseBonuses);
@@ -193,6 +195,7 @@ public class SoloTests : ServerTest
         Assert.True(wallet.Gems >= gems + product.Prize.Gems);
         Assert.Null(client.Call<PurchaseIAPProductResponse>("iap/purchase2", delivery).Product.BoughtChest);
         Assert.Equal(wallet, client.Inventory.Wallet);
+        Assert.Empty(client.OpenPurchases());
 
         Assert.Empty(client.Call<PurchaseIAPProductResponse>("iap/purchase2", client.Pay(product)).Product.AppliedPurchaseBonuses);
         Assert.Equal(wallet.Gems + product.Prize.Gems, client.Inventory.Wallet.Gems);

@@ -164,14 +164,11 @@ internal sealed class TestClient : IPlayerState
     public PurchaseIAPProductRequest Pay(ShopProductV2 product)
     {
         Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
-        var token = (string)JsonNode.Parse(Login.VantorLoginPayload)!["accessToken"]!;
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{_server.Url}/store/buy?tag={product.CatalogTag}")
-        {
-            Headers = { Authorization = new("Bearer", token) },
-        };
-        using var paid = s_http.Send(request);
-        return new() { PurchaseId = (string)JsonNode.Parse(paid.Content.ReadAsStream())!["id"]! };
+        return new() { PurchaseId = (string)PostToStore($"buy?tag={product.CatalogTag}")["id"]! };
     }
+
+    /// <summary>What the store believes to be paid and not delivered.</summary>
+    public List<string> OpenPurchases() => [.. PostToStore("purchases").AsArray().Select(static purchase => (string)purchase!["id"]!)];
 
     public GameModeContext EventArea(uint area) =>
         new()
@@ -188,5 +185,16 @@ internal sealed class TestClient : IPlayerState
         socket.Options.SetRequestHeader("PlinxPlayerUId", "u_somebody_else");
         await socket.ConnectAsync(new Uri($"ws{_server.Url["http".Length..]}/apiws/{path}"), TestContext.Current.CancellationToken);
         return socket;
+    }
+
+    private JsonNode PostToStore(string path)
+    {
+        var token = (string)JsonNode.Parse(Login.VantorLoginPayload)!["accessToken"]!;
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{_server.Url}/store/{path}")
+        {
+            Headers = { Authorization = new("Bearer", token) },
+        };
+        using var reply = s_http.Send(request);
+        return JsonNode.Parse(reply.Content.ReadAsStream())!;
     }
 }

@@ -582,6 +582,26 @@ public class TogetherTests : ServerTest
         Assert.NotEqual(Error.Ok, cheat.ErrorOf("mm/start", search));
     }
 
+    /// <summary>The limit is for one message, however many came before it and in however many frames it comes.</summary>
+    [Fact]
+    public async Task ALongTalkDoesNotUseUpTheConnection()
+    {
+        var (leader, _) = FoundClan();
+        using var chat = await leader.OpenSocket("plinx");
+        await Receive(chat);
+        var message = new PlinxWebsocketRequest
+        {
+            RequestType = PlinxRequestType.ReadMessages,
+            MessagesRead = { Enumerable.Range(1000, 1500).Select(static id => (long)id) },
+        }.ToByteArray();
+        for (var i = 0; i < 3; i++)
+        {
+            await chat.SendAsync(message.AsMemory(0, 1000), WebSocketMessageType.Binary, false, Cancellation);
+            await chat.SendAsync(message.AsMemory(1000), WebSocketMessageType.Binary, true, Cancellation);
+            Assert.NotNull(await Receive(chat));
+        }
+    }
+
     [Fact]
     public async Task OneMemberCannotFloodTheChat()
     {

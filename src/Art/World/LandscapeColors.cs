@@ -88,6 +88,9 @@ public static class LandscapeColors
 
     private static readonly string[] s_ground = ["grass_", "path_", "stone_", "water_", "patch_", "sand_", "tuft", "clover", "ford_"];
 
+    /// <summary>Whether lava flows there in place of water.</summary>
+    public static bool IsFiery(Landscape landscape) => landscape is Landscape.Dungeon or Landscape.Ashes;
+
     public static Bitmap Apply(Bitmap bitmap, string name, Landscape landscape)
     {
         if (!s_schemes.TryGetValue(landscape, out var scheme) || name.StartsWith("fx_"))

@@ -67,9 +67,13 @@ internal static class Tiles
             "path" => Paint(c => Path(c, area, mask, seed)),
             "stone" => Paint(c => Stone(c, area, seed)),
             "water" => Paint(c => Water(c, area, mask, seed)),
+            "lava" => Paint(c => Lava(c, area, mask, seed)),
             _ => null,
         };
     }
+
+    /// <summary>What fills the place of a tile of water in fiery lands; null for other tiles.</summary>
+    public static Bitmap? DrawLava(string name) => name.StartsWith("water_") ? Draw("lava" + name["water".Length..]) : null;
 
     private static Bitmap Paint(Action<SKCanvas> paint) =>
         Bitmap.Paint(
@@ -339,7 +343,75 @@ internal static class Tiles
         canvas.Restore();
     }
 
-    /// <summary>Deeper and shallower places, without which wide water looks like paint. In fiery lands they become crust and glow.</summary>
+    /// <summary>It lies as deep as water, lights its banks, and carries plates of crust.</summary>
+    private static void Lava(SKCanvas canvas, SKPath area, int mask, StableHash seed)
+    {
+        Layer(canvas, area, 0xFF6A1E, 9, blur: 5, alpha: 110);
+        Layer(canvas, area, 0x6E4A52, 4);
+        Layer(canvas, area, 0x2A1A26, 1);
+        canvas.Save();
+        canvas.ClipPath(area, antialias: true);
+        canvas.Clear(Pen.Hex(0x2A1A26));
+        Lowered(canvas, area, mask, (0x5A2A2C, 3), (0xFFF0A0, 12), (0xFFB93C, 16), (0xFA8222, 21), (0xE85A16, 26));
+        Crust(canvas, mask, seed);
+        canvas.Restore();
+    }
+
+    /// <summary>Cooled plates with glowing seams. They keep off the tile's edges, and near a bank there is room for one.</summary>
+    private static void Crust(SKCanvas canvas, int mask, StableHash seed)
+    {
+        (float X, float Y, float Size)[] plates = mask switch
+        {
+            15 => seed.Pick("plates", 4) switch
+            {
+                0 => [(20, 19, 14), (46, 42, 13), (49, 13, 7), (14, 49, 8)],
+                1 => [(33, 30, 22), (10, 55, 6), (56, 55, 5)],
+                2 => [(44, 20, 15), (18, 41, 14), (12, 12, 6), (49, 52, 8)],
+                _ => [(30, 16, 12), (16, 46, 10), (46, 46, 14)],
+            },
+            3 => [(20 + seed.Pick("x", 24), 12, 8)],
+            6 => [(50, 20 + seed.Pick("y", 24), 8)],
+            9 => [(14, 20 + seed.Pick("y", 24), 8)],
+            _ => [],
+        };
+        if (mask == 15)
+        {
+            // Hotter and cooler currents between the plates.
+            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+            using var current = new SKPaint { IsAntialias = true, MaskFilter = soft };
+            for (var i = 0; i < 4; i++)
+            {
+                current.Color = Pen.Hex(i % 2 == 0 ? 0xB83410u : 0xFFA032u, 190);
+                canvas.DrawOval(18 + seed.Pick("cx" + i, 28), 10 + i * 14, 10 + seed.Pick("cw" + i, 6), 4.5f, current);
+            }
+        }
+
+        foreach (var (x, y, size) in plates)
+        {
+            const int Corners = 7;
+            var outline = string.Concat(
+                Enumerable
+                    .Range(0, Corners)
+                    .Select(i =>
+                    {
+                        var (sin, cos) = MathF.SinCos((i + seed.Pick($"turn {x} {i}", 50) / 100f) * MathF.Tau / Corners);
+                        var reach = size * (0.78f + seed.Pick($"reach {x} {i}", 24) / 100f);
+                        return FormattableString.Invariant($"{(i == 0 ? 'M' : 'L')}{x + cos * reach} {y + sin * reach * 0.72f}");
+                    })
+            );
+            Pen.Line(canvas, outline + "Z", Pen.Hex(0xFFD45A, 230), 5, 1.6f);
+            Pen.Shape(canvas, outline + "Z", Pen.Hex(0x9A3420));
+            canvas.Save();
+            canvas.Translate(0, -1.6f);
+            canvas.Scale(0.9f, 0.86f, x, y);
+            Pen.Shape(canvas, outline + "Z", Pen.Hex(0x4E2230));
+            canvas.Scale(0.6f, 0.5f, x - size * 0.3f, y - size * 0.3f);
+            Pen.Shape(canvas, outline + "Z", Pen.Hex(0x6C3340));
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Deeper and shallower places, without which wide water looks like paint.</summary>
     private static void Shoals(SKCanvas canvas, int mask, StableHash seed)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.6f);

@@ -70,7 +70,8 @@ internal static class LevelAtlases
 
     private static Bitmap Draw(Bitmap packed, string name, Quality quality, Landscape landscape)
     {
-        var drawn = LandscapeColors.Apply(packed, name, landscape);
+        var drawn =
+            LandscapeColors.IsFiery(landscape) && Tiles.DrawLava(name) is { } lava ? lava : LandscapeColors.Apply(packed, name, landscape);
         return quality == Quality.Low ? Halve(drawn) : drawn;
     }
 

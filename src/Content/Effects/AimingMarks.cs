@@ -15,7 +15,7 @@ internal static class AimingMarks
         ["UIEffects/UI_DragSpellUiEffect"] = fx =>
         {
             fx.Endless().Covers(100);
-            fx.Sprite("fx_circle", 200).Every(12).Turn(0, 360).Fits().In(Depth.Ground);
+            Faint(fx.Sprite("fx_circle", 200).Every(12).Turn(0, 360).Fits().In(Depth.Ground));
             fx.Label(200);
         },
         ["UIEffects/UI_DragSpellRectUiEffect"] = fx => Area(fx, "shape_field", new Vec2(0.5f, 0.5f)),
@@ -57,7 +57,7 @@ internal static class AimingMarks
     private static void Area(EffectBuilder fx, string shape, Vec2 pivot)
     {
         fx.Endless().Covers(100);
-        fx.Sprite(shape, 200, pivot).Fits().In(Depth.Ground);
+        Faint(fx.Sprite(shape, 200, pivot).Fits().In(Depth.Ground));
         fx.Label(220);
     }
 
@@ -66,10 +66,17 @@ internal static class AimingMarks
     {
         fx.Endless().Covers(100);
         var line = fx.Line("fx_dash", dash);
-        line.EndPoint = fx.Sprite("fx_circle_plain", width).Fits().In(Depth.Ground).Drawer;
+        line.EndPoint = Faint(fx.Sprite("fx_circle_plain", width).Fits().In(Depth.Ground)).Drawer;
         line.EndCutAway = 0.5f;
         line.StartCutAway = 40;
         fx.Label(130);
+    }
+
+    /// <summary>The game gives the marks strong colours. In a fight they would draw the eye away from the fighters.</summary>
+    private static SpritePart Faint(SpritePart part)
+    {
+        part.Drawer.Params.Set("_Color", Color.White.WithAlpha(0.42f));
+        return part;
     }
 
     private static LineVfx Edge(EffectBuilder fx) => fx.Line("fx_dash", 34, own: true);

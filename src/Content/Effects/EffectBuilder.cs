@@ -280,7 +280,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
         label.Font = Font.Title;
-        label.FontSize = 21;
+        label.FontSize = 18;
         label.Material = s_lettering;
         label.SortingLayer = "Projectiles";
         label.Size = new Vec2(300, 32);

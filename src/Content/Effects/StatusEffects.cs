@@ -520,7 +520,7 @@ internal static class StatusEffects
         {
             fx.Endless().Covers(75);
             // It announces the target and goes: fighters move on, and a mark on bare ground would mislead.
-            fx.Lying("shape_target", 170).For(1.6f).Turn(0, 240).Tint("FF3B30", (0, 0), (0.1f, 0.95f), (0.7f, 0.8f), (1, 0)).Fits();
+            fx.Lying("shape_target", 170).For(1.6f).Turn(0, 240).Tint("FF3B30", (0, 0), (0.1f, 0.65f), (0.7f, 0.5f), (1, 0)).Fits();
             fx.Particles("shape_chevron")
                 .At(0, 150)
                 .Stream(1.6f, 1.6f)

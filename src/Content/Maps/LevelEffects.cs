@@ -10,6 +10,7 @@ public static class LevelEffects
         ["torch_fire"] = BuildTorchFire,
         ["camp_fire"] = BuildCampFire,
         ["water_glints"] = BuildWaterGlints,
+        ["lava_sparks"] = BuildLavaSparks,
         ["falling_leaves"] = BuildFallingLeaves,
         ["fireflies"] = BuildFireflies,
         ["drifting_seeds"] = BuildDriftingSeeds,
@@ -132,6 +133,34 @@ public static class LevelEffects
         glints.SizeOverLife = Curve.Lines((0, 0), (0.5f, 1), (1, 0));
         glints.StartColor = new Color(1, 1, 1, 0.85f);
         glints.Object.Get<ParticleDrawer>()!.SortingLayer = "Default";
+    }
+
+    /// <summary>Sparks and slow glows over a river of lava that crosses the map.</summary>
+    private static void BuildLavaSparks(SceneObject root)
+    {
+        var sparks = AddParticles(root, "Sparks", "fx_glow_hard", Vec2.Zero);
+        sparks.Shape = EmitterShape.Cone;
+        sparks.ShapeRadius = 550;
+        sparks.ShapeAngle = 14;
+        sparks.StartSpeed = new Spread(30, 90);
+        sparks.RateOverTime = 7;
+        sparks.Lifetime = new Spread(1, 2.2f);
+        sparks.StartSizeX = sparks.StartSizeY = new Spread(6, 13);
+        sparks.StartColor = Color.FromHex("FFE07A");
+        sparks.OtherStartColor = Color.FromHex("FF7A2A");
+        sparks.ColorOverLife = FadeInAndOut;
+        var glows = AddParticles(root, "Glows", "fx_glow_soft", Vec2.Zero);
+        glows.Shape = EmitterShape.Cone;
+        glows.ShapeRadius = 550;
+        glows.StartSpeed = 0;
+        glows.RateOverTime = 3;
+        glows.Lifetime = new Spread(2, 3);
+        glows.StartSizeX = glows.StartSizeY = new Spread(110, 190);
+        glows.StartColor = new Color(1, 0.75f, 0.25f, 0.4f);
+        glows.ColorOverLife = FadeInAndOut;
+        var drawer = glows.Object.Get<ParticleDrawer>()!;
+        drawer.SortingLayer = "Default";
+        drawer.Material = sparks.Object.Get<ParticleDrawer>()!.Material = Light;
     }
 
     private static void BuildFallingLeaves(SceneObject root)

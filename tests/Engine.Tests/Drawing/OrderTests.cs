@@ -83,6 +83,26 @@ public sealed class OrderTests : EngineTest
         Assert.Equal(4, _device.Corners.Count);
     }
 
+    [Theory]
+    [InlineData(false, false, 0, 0, 4, 8)]
+    [InlineData(true, false, -4, 0, 0, 8)]
+    [InlineData(false, true, 0, -8, 4, 0)]
+    [InlineData(true, true, -4, -8, 0, 0)]
+    public void A_sprite_is_mirrored_about_its_pivot(bool flipX, bool flipY, int left, int bottom, int right, int top)
+    {
+        var drawer = New("Sprite").Add<SpriteDrawer>();
+        drawer.Sprite = new Sprite
+        {
+            Texture = new Texture(4, 8),
+            Rect = new Rect(0, 0, 4, 8),
+            Pivot = Vec2.Zero,
+        };
+        (drawer.FlipX, drawer.FlipY) = (flipX, flipY);
+        Frames();
+        var (x, y) = (_device.Corners.Select(static c => (int)c.X - 270), _device.Corners.Select(static c => (int)c.Y - 480));
+        Assert.Equal((left, bottom, right, top), (x.Min(), y.Min(), x.Max(), y.Max()));
+    }
+
     [Fact]
     public void Parts_of_a_mesh_without_a_material_of_their_own_take_the_common_one()
     {

@@ -259,6 +259,42 @@ public sealed class TransportTests : NetTest
         }
     }
 
+    /// <summary>Reading a packet makes room for another, however long the battle lasts.</summary>
+    [Theory]
+    [InlineData("udp")]
+    [InlineData("tcp")]
+    public void WhoeverIsReadMaySendOnAndOn(string kind)
+    {
+        const int total = 2 * ProjConnectionConfig.MaxUnreadSize / ProjConnectionConfig.UnreadPacketCost;
+        var (sent, read) = (0, 0);
+        var isConnected = false;
+        var server = Listen(kind);
+        var client = Connect(kind, PortOf(server));
+        RunUntil(IsAllRead, "the last packet");
+        client.Disconnect();
+        server.Close();
+
+        bool IsAllRead()
+        {
+            EventType type = default;
+            IConnectionId? peer = null;
+            ArraySegment<byte> data = default;
+            server.Update();
+            while (server.GetNextMessage(ref type, ref peer, ref data))
+            {
+                Assert.NotEqual(EventType.DisconnectEvent, type);
+                read += type == EventType.DataEvent ? 1 : 0;
+            }
+            client.Update();
+            while (client.GetNextMessage(ref type, ref data) && type != EventType.Nothing)
+                isConnected |= type == EventType.ConnectEvent;
+            while (isConnected && sent < total && sent < read + 500 && client.Send(new byte[8]))
+                sent++;
+            client.Flush();
+            return read == total;
+        }
+    }
+
     [Fact]
     public void RoomForConnectionsIsLimited()
     {

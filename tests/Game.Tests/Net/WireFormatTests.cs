@@ -164,6 +164,18 @@ public sealed class WireFormatTests : NetTest
         Assert.Equal(new Vec2i(4, 35), replica.MirrorAbsPathTilePos(new Vec2i(4, 0)));
         Assert.False(replica.MirrorFlipY(true));
         Assert.Throws<ExpectedServerException>(() => replica.DeleteAfterNextPackUpdate = true);
+
+        // What it aims at is where the server has it, with each call anew.
+        for (var i = 0; i < 2; i++)
+        {
+            var call = replica.BuildCommand(5);
+            call.WriteVector2AbsPos(new Vec2(10, 200));
+            server = new TypedBinaryReader(call.ArraySegment, 0);
+            Assert.Equal((uint)ProjConnectionConfig.ObjCmdRPC, server.ReadUInt());
+            new ObjCmdCall().Unpack(server);
+            Assert.Equal(new Vec2(10, 1000), server.ReadVector2AbsPos());
+            call.Cancel();
+        }
     }
 
     private static TypedBinaryReader Reader(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")), 0);

@@ -23,6 +23,21 @@ public class CampaignRulesTests : RulesTest
     }
 
     [Fact]
+    public void TheIntroductionLeadsFromLevelToLevelUntilAllAreWon()
+    {
+        Setup.Tutorial.EnableIntroPoi = true;
+        foreach (var (level, next) in new[] { ("intro0", "intro1"), ("intro1", null), ("wood0", null) })
+            Assert.Equal(next, Rules.GetNextIntroPoiLevel(level)?.FullLevelRef);
+
+        Complete("intro", 1);
+        Assert.True(Rules.GetFirstUncompletedIntroPoiLevel(out _, out var first, out _));
+        Assert.Equal("intro1", first.FullLevelRef);
+        Assert.True(Rules.ShouldPlayIntroPoi());
+        Complete("intro", 2);
+        Assert.False(Rules.ShouldPlayIntroPoi());
+    }
+
+    [Fact]
     public void ClearingAnAreaOpensItsSuccessorAndSideQuestOnThatDifficultyOnly()
     {
         Complete("wood", 12);

@@ -105,6 +105,31 @@ public class CostRulesTests : RulesTest
         );
     }
 
+    [Fact]
+    public void EachPartOfAFilterBarsThoseItNames()
+    {
+        (LevelLoadoutFilter.Types.HeroFilter Barred, CharacterTypeId[] Left)[] cases =
+        [
+            (new() { Heroes = { SampleState.Tank } }, [SampleState.Healer, SampleState.Archer]),
+            (new() { Roles = { HeroRoleType.RoleHealer } }, [SampleState.Tank, SampleState.Archer]),
+            (new() { Rarities = { Rarity.Epic } }, [SampleState.Tank, SampleState.Healer]),
+            (new() { Elements = { ElementalType.Fire } }, [SampleState.Archer]),
+        ];
+        Assert.All(
+            cases,
+            entry =>
+            {
+                var filter = new LevelLoadoutFilter { HeroesExcluding = entry.Barred };
+                Assert.Equal(entry.Left, Config.Heroes.Heroes_.Select(hero => hero.Id).Where(id => filter.IsHeroValid(id, Config)));
+            }
+        );
+        foreach (
+            var barred in (LevelLoadoutFilter.Types.SpellFilter[])
+                [new() { Spells = { SampleState.Spell } }, new() { Rarities = { Rarity.Common } }]
+        )
+            Assert.False(new LevelLoadoutFilter { SpellsExcluding = barred }.IsSpellValid(SampleState.Spell, Config));
+    }
+
     [Theory]
     [InlineData(false, false, true, true)]
     [InlineData(false, true, false, true)]

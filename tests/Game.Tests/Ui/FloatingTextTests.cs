@@ -63,6 +63,22 @@ public sealed class FloatingTextTests : GameTest
         Assert.Equal(words[0].Text.FontSize, words[0].Transform.LocalPosition.y - words[1].Transform.LocalPosition.y, 0.01f);
     }
 
+    [Fact]
+    public void Numbers_in_one_place_stand_beside_each_other()
+    {
+        _settings.GetPresetById("healing")!.AvoidsOverlap = true;
+        foreach (var number in (string[])["42", "27", "1050"])
+            _manager.ShowText("healing", Vec3.Zero, number);
+        Frames();
+        var numbers = Labels().OrderBy(label => label.Transform.LocalPosition.x).ToArray();
+        Assert.Equal(3, numbers.Length);
+        foreach (var (left, right) in numbers.Zip(numbers.Skip(1)))
+        {
+            var gap = right.Transform.LocalPosition.x - left.Transform.LocalPosition.x;
+            Assert.True(gap > (left.PreferredSize().x + right.PreferredSize().x) / 2, $"{left.Text} runs into {right.Text}");
+        }
+    }
+
     [Theory]
     [InlineData(UiOwnerAttitude.Hostile, DamageTextType.Damage, "damage_enemy_normal")]
     [InlineData(UiOwnerAttitude.Friendly, DamageTextType.Damage, "damage_hero_normal")]

@@ -26,16 +26,6 @@ public sealed partial class CharacterClientGo : CharacterGo
             ? mode.GetTeamUiAttitude(player.Team, character.Team)
             : UiOwnerAttitude.Hostile;
 
-    /// <summary>The colour by which players tell their own heroes from those of others, or null for any other character.</summary>
-    public static Color? GetOwnTeamColor(CharacterGo character) =>
-        character.IsPlayerControlled
-        && character.LevelScene is IClientLevelScene { LocalPlayer: { } player }
-        && player.Team == character.Team
-        && character.GameMode is { } mode
-        && mode.Descriptor.IsMultiplayerMode()
-            ? mode.GetTeamColor(player.Team, Color.White)
-            : null;
-
     public static UiSpecialGfx GetUiSpecialGfx(CharacterGo character) =>
         character.Def.EvolveOnDeath is { CharacterId: not Proto.CharacterTypeId.None } ? UiSpecialGfx.Armored : UiSpecialGfx.None;
 

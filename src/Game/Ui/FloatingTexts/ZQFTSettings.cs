@@ -13,7 +13,7 @@ public sealed class ZQFTSettings : Asset
         /// <summary>Moves on while the game pauses.</summary>
         public bool UnscaleTimeMode;
 
-        /// <summary>Words of this preset make way for each other.</summary>
+        /// <summary>Texts of this preset make way for each other: words go below older ones, numbers beside them.</summary>
         public bool AvoidsOverlap;
     }
 

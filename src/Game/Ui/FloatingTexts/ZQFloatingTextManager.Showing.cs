@@ -14,8 +14,14 @@ public sealed partial class ZQFloatingTextManager
 
     public void ShowText(string presetId, Vec3 position, string text, PresetOverride? presetOverride = null)
     {
-        if (Find(presetId) is { } preset)
-            RentObjectFromPool(preset).Display(preset, position, text, presetOverride);
+        if (Find(presetId) is not { } preset)
+            return;
+        var shown = RentObjectFromPool(preset);
+        shown.Display(preset, position, text, presetOverride);
+        if (!preset.AvoidsOverlap)
+            return;
+        shown.MoveBeside(_spacedTexts);
+        _spacedTexts.Add(shown);
     }
 
     public void ShowText(string presetId, Vec3 position, string text, string id, PresetOverride? presetOverride = null)

@@ -183,6 +183,17 @@ public sealed class TwoSidedModeTests : ModeTest
         Assert.Equal(attitude, StartMode(RaceMode).Mode.GetTeamUiAttitude(viewer, summons));
 
     [Fact]
+    public void APlayerTellsTheirOwnSquadFromAPartnersAndFromOpponents()
+    {
+        StartMode(Basic2V2);
+        var client = Battle.AddClient();
+        Battle.Run(1);
+        var colors = client.Registry.GetAllHeroes().OrderBy(static hero => hero.Team).Select(SideColors.Of);
+        Assert.Equal([SideColors.Own, SideColors.Partner, SideColors.Opponent, SideColors.Opponent], colors);
+        Assert.Equal(CharacterGo.UiOwnerAttitude.Friendly, Battle.Mode.GetTeamUiAttitude(HeroesA, EnemiesB));
+    }
+
+    [Fact]
     public void EachRacerAimsIntoTheirOwnLane() =>
         Assert.Equal(
             [(HeroesA, 0), (HeroesB, 1)],

@@ -5,7 +5,7 @@ public abstract partial class AttackActBase
 {
     protected Combat Combat => ((ServerLevelScene)_character.LevelScene).Combat;
 
-    protected AimResult ReceivedAim => _actParameters?.AimResult ?? AimResult.NoneResults;
+    public AimResult ReceivedAim => _actParameters?.AimResult ?? AimResult.NoneResults;
 
     protected TargetFilterDef TargetFilters => Ability.TargetFilters ?? TargetFilterDef.Default;
 

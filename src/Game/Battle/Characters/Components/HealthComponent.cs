@@ -322,6 +322,12 @@ public sealed class HealthComponent(CharacterGo character) : CharacterComponentB
         var isCritical = parcel.PowerTags.HasFlag(PowerTags.CriticalAttack);
         if (isCritical)
             ShowCriticalHit(parcel.Damage);
+        // Many powers are aimed at a place, so only the hit tells whom they strike.
+        if (
+            _character.FindSyncedObjectWithId<CharacterGo>(parcel.SourceId) is { } attacker
+            && (attacker.IsBoss || parcel.PowerTags.HasFlag(PowerTags.SpecialAbility))
+        )
+            _character.ClientLevelScene?.AttackArrows.Offer(attacker, _character);
         if (_character.IsDead())
             return;
 

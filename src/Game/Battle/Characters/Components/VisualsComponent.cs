@@ -8,9 +8,6 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
 {
     private const float SideMarkAlpha = 0.8f;
 
-    private static readonly Color s_friendMark = new(0.15f, 0.6f, 1),
-        s_foeMark = new(1, 0.2f, 0.15f);
-
     // The drawers are null on a server and on a client that draws nothing.
     private CharacterRenderer _charRender = null!;
     private SpriteDrawer? _renderer;
@@ -32,8 +29,6 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     /// <summary>A ring under the feet in the colour of the character's side. Buildings have none.</summary>
     private SpriteDrawer? _sideMark;
 
-    private AttackStreak? _attackStreak;
-
     /// <summary>On both sides, but only a client's loads sprites.</summary>
     public CharacterRenderer Renderer
     {
@@ -42,6 +37,9 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     }
     public HealthBar? HealthBar => _healthbar;
     public SceneObject? CharacterSpriteRoot => _renderer?.Object;
+
+    /// <summary>Null wherever characters aren't drawn.</summary>
+    public SpriteDrawer? Sprite => _renderer;
     public UiOwnerTypes UiOwnerType => _uiOwnerType;
     public UiOwnerAttitude UiOwnershipAttitude => _uiOwnerAttitude;
 
@@ -250,13 +248,12 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         _healthbar = Instantiate(barTemplate, _character.Transform).Get<HealthBar>();
         if (_character.Def.ArcheType == ArcheType.Character)
         {
-            _sideMark = CreateGroundMark("Side", "Art/fx_foothold", s_foeMark);
+            _sideMark = CreateGroundMark("Side", "Art/fx_foothold", SideColors.Opponent);
             _sideMark.Transform.LocalPosition = new Vec3(0, 0, 1);
             _sideMark.Transform.LocalScale = new Vec3(1, 0.55f, 1) * (_character.SizeComponent.GetCharacterAreaDiameter() / 155);
             // From now on it is hidden and shown with the sprite.
             _sideMark.Enabled = true;
         }
-        _attackStreak = AttackStreak.Make(_character);
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
         _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 129);
         _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
@@ -268,7 +265,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         _uiOwnerType = CharacterClientGo.GetUiOwnerType(_character);
         _uiOwnerAttitude = CharacterClientGo.GetUiOwnerAttitude(_character);
         _uiSpecialGfx = CharacterClientGo.GetUiSpecialGfx(_character);
-        _sideMark?.Color = _uiOwnerAttitude == UiOwnerAttitude.Friendly ? s_friendMark : s_foeMark;
+        _sideMark?.Color = SideColors.Of(_character);
         if (_healthbar is null)
             return;
         var showsCharge =
@@ -285,7 +282,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             showsCharge,
             _character.IsObserver
         );
-        config.teamColor = CharacterClientGo.GetOwnTeamColor(_character);
+        config.teamColor = SideColors.OfHeroFrame(_character);
         _healthbar.Setup(config);
         if (_character.Def.DisableHealthBar)
             ShowHealthAndLevelBar(false);
@@ -303,9 +300,10 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     {
         var isDead = _character.IsDead();
         _sideMark?.Color = _sideMark.Color.WithAlpha(isDead ? 0 : SideMarkAlpha * _charRender.Alpha);
-        _attackStreak?.Follow(_uiOwnerAttitude);
-        if (!isDead)
-            UpdateChargeIndicator();
+        if (isDead)
+            return;
+        UpdateChargeIndicator();
+        _character.ClientLevelScene?.AttackArrows.Watch(_character);
     }
 
     /// <summary>The effect itself returns to its pool with all others.</summary>

@@ -58,6 +58,7 @@ public sealed partial class ClientLevelScene
     {
         if (_uiCreatedCounter == 0)
             return;
+        AttackArrows.Update();
         FollowCameraController();
         _levelUi.FogOfWarUi.UpdateVfx();
         // After the skeletons have moved, or their labels would trail by a frame.
@@ -83,7 +84,7 @@ public sealed partial class ClientLevelScene
     private void UpdateHud()
     {
         UpdateTitles();
-        _levelUi.UpdateFadeOverlay();
+        _levelCaptionGroup.Alpha = 1 - _levelUi.UpdateFadeOverlay();
         if (!HidesBottomLayout)
             _bottomLayout.UpdateUi(_levelTutorialRunner.CurrentTutorialStep, HasUiFocus && InteractionsEnabled(), IsObserver);
         _levelTutorialRunner.UpdateTutorial(IsUiReady());

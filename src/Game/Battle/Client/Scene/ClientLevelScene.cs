@@ -84,6 +84,7 @@ public sealed partial class ClientLevelScene
     public Shock Shock { get; } = new();
     public SyncedObjectPool SyncedObjectPool { get; private set; } = null!;
     public EffectPool Effects { get; private set; } = null!;
+    public AttackArrows AttackArrows { get; private set; } = null!;
     public LevelSkeletonAnimations SkeletonAnimations { get; private set; } = null!;
     public LevelUiEvents UiEvents { get; }
 
@@ -140,6 +141,7 @@ public sealed partial class ClientLevelScene
         SyncedObjectPool = new SyncedObjectPool(Transform, Get<SyncedObjectTypes>()!, false);
         Effects = new EffectPool(EffectParent);
         Effects.SetClientLevelScene(this);
+        AttackArrows = new AttackArrows(EffectParent);
         SkeletonAnimations = new LevelSkeletonAnimations(_skeletonAnimsRect, Effects, _skeletonLocalizedTextsPool);
     }
 

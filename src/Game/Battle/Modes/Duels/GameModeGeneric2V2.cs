@@ -32,10 +32,9 @@ public sealed class GameModeGeneric2V2 : Brightoak.TwoSidedGameMode
     protected override TeamId BottomSide => HeroesA | HeroesB;
     protected override TeamId TopSide => HeroesC | HeroesD;
 
-    /// <summary>Team-mates can't help each other's heroes, so they are not allies; but they must not look like opponents.</summary>
+    /// <summary>Team-mates can't help each other, so they are not allies; but neither they nor their summons must look like opponents.</summary>
     public override CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
-        CombatMaths.IsTeamInMask(sourceTeam, AllHeroes)
-        && CombatMaths.IsTeamInMask(targetTeam, AllHeroes & ~GetOpponentTeamMask(sourceTeam))
+        CombatMaths.IsTeamInMask(sourceTeam, AllHeroes) && !CombatMaths.IsTeamInMask(targetTeam, GetOpponentTeamMask(sourceTeam))
             ? CharacterGo.UiOwnerAttitude.Friendly
             : base.GetTeamUiAttitude(sourceTeam, targetTeam);
 

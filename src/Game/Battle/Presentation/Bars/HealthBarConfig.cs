@@ -18,7 +18,7 @@ public sealed class HealthBarConfig
     public int levelBoxSpriteIdx;
     public bool enableSideEffectIndicator;
 
-    /// <summary>Marks the local player's own heroes. Null for everybody else's.</summary>
+    /// <summary>Tells the local player's heroes from a partner's. Null for everybody else.</summary>
     public Color? teamColor;
 
     public float offsetY;

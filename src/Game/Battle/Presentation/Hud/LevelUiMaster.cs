@@ -107,13 +107,14 @@ public sealed partial class LevelUiMaster : Component
         _stairs.Climb(floor, heroes);
     }
 
-    public void UpdateFadeOverlay()
+    /// <returns>How clearly the scene that fills the dark is seen, from 0 to 1.</returns>
+    public float UpdateFadeOverlay()
     {
         if (!_fadeInterpolator.Arrived())
             _fadeInterpolator.Update(Clock.UnscaledDelta);
         _fadeOverlay.Color = _fadeOverlay.Color.WithAlpha(_fadeInterpolator.X);
         _fadeOverlay.Object.SetActive(_fadeInterpolator.X > 0.001f);
-        _stairs?.Follow(_fadeInterpolator.X);
+        return _stairs?.Follow(_fadeInterpolator.X) ?? 0;
     }
 
     private StagedFightUi ShowStagedFightUi(bool show)

@@ -3,7 +3,7 @@ using CharacterAssets;
 
 namespace LevelUi;
 
-/// <summary>Fills the dark time between two floors of a tower: the heroes run up its stairs, under the number of the next floor.</summary>
+/// <summary>Fills the dark time between two floors of a tower: the heroes run up its stairs, past windows and the next floor's number.</summary>
 public sealed class TowerStairs : Component, ITemplate
 {
     private const int Steps = 13;
@@ -22,14 +22,26 @@ public sealed class TowerStairs : Component, ITemplate
     /// <summary>The share of the fade at which the stairs begin to show.</summary>
     private const float FirstSeen = 0.4f;
 
+    /// <summary>How much slower than the stairs the wall behind them passes.</summary>
+    private const float WallSpeed = 0.5f;
+
+    /// <summary>The wall's pattern repeats after this way across and down.</summary>
+    private const float WallRepeat = 192;
+
+    private const int Windows = 3;
+
+    /// <summary>The part of the way between two windows after which the floor's number, painted halfway, passes the middle.</summary>
+    private const float NumberPassed = 0.4f;
+
     private static readonly Vec2 s_step = new(-78, 46);
-    private static readonly Color s_top = Color.FromHex("8C86A8");
-    private static readonly Color s_front = Color.FromHex("4A4466");
+    private static readonly Vec2 s_windowGap = s_step * 6.5f;
 
     private readonly List<CharacterSprites.Pose> _running = [];
     private UiGroup _group = null!;
+    private UiImage _wall = null!;
+    private UiImage[] _windows = [];
     private Label _floor = null!;
-    private UiRect[] _steps = [];
+    private UiImage[] _steps = [];
     private UiImage[] _heroes = [];
     private IEnumerable<CharacterGo> _heroesToLoad = [];
     private float _time;
@@ -39,10 +51,12 @@ public sealed class TowerStairs : Component, ITemplate
         root.Stretch();
         _group = root.Group();
         _group.BlocksPointer = false;
-        _steps = [.. Enumerable.Range(0, Steps).Select(_ => BuildStep(root))];
-        _heroes = [.. Enumerable.Range(0, MostHeroes).Select(_ => root.Image(null, 1, 1).Tinted(Color.White).Hidden())];
+        _wall = root.Image("tower_wall", 960, 1920).At(Anchor.Center);
+        _windows = [.. Enumerable.Range(0, Windows).Select(_ => root.Image("tower_window", 190, 300).At(Anchor.Center))];
         _floor = root.Number().FontSize(230).Outlined();
-        _floor.Sized(500, 260).At(Anchor.Center, 0, 255);
+        _floor.Sized(500, 260).At(Anchor.Center);
+        _steps = [.. Enumerable.Range(0, Steps).Select(_ => root.Image("tower_step", -s_step.x, StepDepth).At(Anchor.Center))];
+        _heroes = [.. Enumerable.Range(0, MostHeroes).Select(_ => root.Image(null, 1, 1).Tinted(Color.White).Hidden())];
     }
 
     /// <summary>Shows the stairs with the next fade.</summary>
@@ -58,7 +72,8 @@ public sealed class TowerStairs : Component, ITemplate
     }
 
     /// <param name="darkness">How far the screen has faded, from 0 to 1.</param>
-    public void Follow(float darkness) => _group.Alpha = Math.Clamp((darkness - FirstSeen) / (1 - FirstSeen), 0, 1);
+    /// <returns>How clearly the stairs are seen, from 0 to 1.</returns>
+    public float Follow(float darkness) => _group.Alpha = Math.Clamp((darkness - FirstSeen) / (1 - FirstSeen), 0, 1);
 
     protected override void OnUpdate()
     {
@@ -67,9 +82,20 @@ public sealed class TowerStairs : Component, ITemplate
         _time += Clock.UnscaledDelta;
         var climbed = _time * StepsPerSecond % 1;
         for (var i = 0; i < _steps.Length; i++)
-            _steps[i].AnchoredPosition = s_step * (i - Steps / 2 - climbed) + new Vec2(0, Height - StepDepth / 2);
+            _steps[i].Object.Rect.AnchoredPosition = s_step * (i - Steps / 2 - climbed) + new Vec2(0, Height - StepDepth / 2);
+        PassWall(_time * StepsPerSecond * WallSpeed);
         for (var i = 0; i < Math.Min(_running.Count, MostHeroes); i++)
             ShowHero(_heroes[i], _running[i], i);
+    }
+
+    private void PassWall(float steps)
+    {
+        var way = -s_step * steps;
+        _wall.Object.Rect.AnchoredPosition = new Vec2(way.x % WallRepeat - WallRepeat / 2, way.y % WallRepeat + WallRepeat / 2);
+        var passed = steps * s_step.Length / s_windowGap.Length - NumberPassed;
+        _floor.Object.Rect.AnchoredPosition = s_windowGap * -passed + new Vec2(0, 290);
+        for (var i = 0; i < _windows.Length; i++)
+            _windows[i].Object.Rect.AnchoredPosition = s_windowGap * (i - Windows / 2 - (passed + 1) % 1 + 0.5f) + new Vec2(60, 290);
     }
 
     private void LoadHeroes()
@@ -81,15 +107,6 @@ public sealed class TowerStairs : Component, ITemplate
                 catalogue.GetCharacterSpritesByAddress(type, asset.atlasName, sprites => _running.Add(sprites.GetPoseSprites("CombatRun")));
         }
         _heroesToLoad = [];
-    }
-
-    /// <summary>A column, so that no step covers another while they fade.</summary>
-    private static UiRect BuildStep(UiRect root)
-    {
-        var step = root.Box("Step").Sized(-s_step.x, StepDepth).At(Anchor.Center);
-        step.Wash(s_front).Stretch(0, 18, 0, 0);
-        step.Wash(s_top).Sized(-s_step.x, 18).At(Anchor.Top);
-        return step;
     }
 
     private void ShowHero(UiImage image, CharacterSprites.Pose pose, int place)

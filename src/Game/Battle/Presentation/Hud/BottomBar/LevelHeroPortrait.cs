@@ -53,7 +53,7 @@ public sealed partial class LevelHeroPortrait : Component
         _portrait.Sprite = Init.Instance.Player.SaveGame.Dev is { ShowOnlyHeroPowerIcon: true }
             ? _portraitBW.Sprite
             : assets?.GetCharacterPortrait(hero.TypeId, false);
-        var teamColor = CharacterClientGo.GetOwnTeamColor(hero);
+        var teamColor = SideColors.OfHeroFrame(hero);
         _teamFrame.Enabled = teamColor is not null;
         _teamFrame.Color = teamColor ?? Color.White;
         _specialAbilityNameText.SetLocalizationReference(assets?.GetCharacterAsset(hero.TypeId, true)?.LocalizedUltimatePowerName);

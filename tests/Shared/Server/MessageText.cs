@@ -1,6 +1,10 @@
 using System.Collections;
 using System.Globalization;
+using Google.Protobuf;
 using Google.Protobuf.Reflection;
+using Proto;
+using Proto.Player;
+using Proto.Shop;
 using Enum = System.Enum;
 using QuestInfo = Proto.Player.Inventory.Types.QuestInfo;
 using Timestamp = Google.Protobuf.WellKnownTypes.Timestamp;

@@ -1,0 +1,95 @@
+/// <summary>
+/// Points from an attacker to its target and outlines both, in the colour of the attacker's side. It lies over the fight, so that no heap of
+/// fighters hides where it begins and ends.
+/// </summary>
+public sealed class AttackArrow : Drawer
+{
+    // Seconds.
+    private const float ShootTime = 0.12f,
+        FadeTime = 0.25f;
+
+    // Units.
+    private const float TailWidth = 40,
+        HeadSize = 62,
+        SideStep = 18;
+
+    /// <summary>The height of the chest, in radii of the body.</summary>
+    private const float Chest = 0.8f;
+
+    private CharacterOutline _attackerOutline = null!,
+        _targetOutline = null!;
+    private Sprite? _tail,
+        _head;
+    private Color _color;
+    private float _alpha,
+        _length;
+
+    public static AttackArrow Make(Transform parent, Color color)
+    {
+        var arrow = New("Attack arrow", parent).Add<AttackArrow>();
+        arrow.SortingLayer = "Projectiles";
+        arrow.SortingOrder = 1;
+        arrow._color = color;
+        arrow._tail = Assets.BuiltIn<Sprite>("Art/fx_aim_tail");
+        arrow._head = Assets.BuiltIn<Sprite>("Art/fx_aim_head");
+        arrow._attackerOutline = CharacterOutline.Make(parent);
+        arrow._targetOutline = CharacterOutline.Make(parent);
+        arrow.Hide();
+        return arrow;
+    }
+
+    public void Hide()
+    {
+        Object.SetActive(false);
+        _attackerOutline.Hide();
+        _targetOutline.Hide();
+    }
+
+    /// <param name="attacker">Where it begins.</param>
+    /// <param name="target">Where it ends.</param>
+    /// <param name="age">Seconds since it appeared.</param>
+    /// <param name="left">Seconds until it is gone.</param>
+    public void Show(CharacterGo attacker, CharacterGo target, float age, float left)
+    {
+        Object.SetActive(true);
+        _alpha = Math.Clamp(left / FadeTime, 0, 1);
+        Place(attacker, target, age);
+        _attackerOutline.Follow(attacker, _color.WithAlpha(_alpha));
+        _targetOutline.Follow(target, _color.WithAlpha(_alpha));
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        if (_tail is null || _head is null)
+            return;
+        var color = _color.WithAlpha(_alpha);
+        var head = MathF.Min(HeadSize, _length * 0.7f);
+        painter.DrawSprite(_tail, new Rect(0, -TailWidth / 2, _length - head * 0.7f, TailWidth), color);
+        painter.DrawSprite(_head, new Rect(_length - head, -head / 2, head, head), color);
+    }
+
+    /// <summary>From chest to chest. Two who strike each other have their arrows side by side.</summary>
+    private void Place(CharacterGo attacker, CharacterGo target, float age)
+    {
+        float ownRadius = attacker.SizeComponent.Body.InscribedCircleRadius(),
+            radius = target.SizeComponent.Body.InscribedCircleRadius();
+        Vec2 from = ChestOf(attacker),
+            to = ChestOf(target);
+        var path = to - from;
+        var direction = path.Normalized;
+        var start = from + direction * (0.5f * ownRadius) + new Vec2(direction.y, -direction.x) * SideStep;
+        Transform.Position = new Vec3(start.x, start.y, 0);
+        Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(path) * MathTools.RadToDeg);
+        // It leaves the attacker at once, so that no head is seen without a shaft.
+        var reach = MathF.Max(HeadSize * 1.2f, path.Length - 0.5f * ownRadius - 0.4f * radius);
+        _length = reach * (0.6f + 0.4f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
+    }
+
+    /// <summary>Follows the sprite, which is above the ground during a leap.</summary>
+    private static Vec3 ChestOf(CharacterGo character)
+    {
+        var size = character.SizeComponent;
+        var height = Chest * size.Body.InscribedCircleRadius() * MathF.Max(1, size.GetRenderedScale());
+        return (character.Visuals.Sprite?.Transform ?? character.Transform).Position + new Vec3(0, height, 0);
+    }
+}

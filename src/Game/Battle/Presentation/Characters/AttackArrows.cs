@@ -1,0 +1,148 @@
+using UiOwnerAttitude = CharacterGo.UiOwnerAttitude;
+
+/// <summary>
+/// Chooses which attacks players should see: in a crowd where everybody strikes, one arrow for each side tells who fights whom. A blow of a
+/// boss comes before all others, and then whoever strikes from afar, since those in a melee are seen anyway.
+/// </summary>
+public sealed class AttackArrows
+{
+    /// <summary>One side's arrow, and the best attack that may follow it.</summary>
+    private sealed class Lane(AttackArrow arrow)
+    {
+        public readonly AttackArrow Arrow = arrow;
+        public CharacterGo? Attacker,
+            Target,
+            NextAttacker,
+            NextTarget;
+        public float Weight,
+            NextWeight,
+            Age,
+            Left;
+    }
+
+    // Seconds.
+    private const float ShortestTime = 0.7f,
+        TimeAfterBlow = 1.5f,
+        TimeAfterLoss = 0.35f;
+
+    private const float BossWeight = 4,
+        DistanceOfOneWeight = 150,
+        ReachOfAim = 200,
+        EdgeOfView = 110;
+
+    private readonly Lane _friends,
+        _foes;
+
+    /// <summary>They are large enough to hide whoever stands behind them.</summary>
+    private readonly List<CharacterGo> _bosses = [];
+
+    public AttackArrows(Transform parent)
+    {
+        _friends = new Lane(AttackArrow.Make(parent, SideColors.Own));
+        _foes = new Lane(AttackArrow.Make(parent, SideColors.Opponent));
+    }
+
+    /// <summary>Once a frame for each living character, before <see cref="Update()"/>.</summary>
+    public void Watch(CharacterGo character)
+    {
+        if (character.IsBoss && !_bosses.Contains(character))
+            _bosses.Add(character);
+        if (character.CurrentAct is not AttackActBase { TimeToPower: > 0 } attack)
+            return;
+        var target = attack.AimedCharacter ?? (character.IsBoss ? NearestToAim(character, attack.ReceivedAim) : null);
+        if (Exists(target))
+            Offer(character, target);
+    }
+
+    /// <summary>The attack is shown if it is the best of its side, and if the last one has been seen for long enough.</summary>
+    public void Offer(CharacterGo attacker, CharacterGo target)
+    {
+        if (attacker.Team == target.Team || !IsInSight(attacker) || !IsInSight(target))
+            return;
+        var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
+        var weight = (attacker.IsBoss ? BossWeight : 0) + Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight;
+        if (lane.NextAttacker is not null && weight <= lane.NextWeight)
+            return;
+        lane.NextAttacker = attacker;
+        lane.NextTarget = target;
+        lane.NextWeight = weight;
+    }
+
+    /// <summary>Once a frame, after the characters.</summary>
+    public void Update()
+    {
+        _bosses.RemoveAll(static boss => !Exists(boss) || boss.IsDead());
+        Update(_friends);
+        Update(_foes);
+    }
+
+    /// <summary>Whom a blow at a place, or along a direction, is likely to hit.</summary>
+    private static CharacterGo? NearestToAim(CharacterGo attacker, in AimResult aim)
+    {
+        if (!aim.IsValid())
+            return null;
+        var place =
+            Vec2.Distance(aim.Position, attacker.Position) > 1 ? aim.Position : attacker.Position + aim.Direction.Normalized * ReachOfAim;
+        CharacterGo? nearest = null;
+        foreach (var other in attacker.LevelScene.Registry.AllCharacters)
+        {
+            if (
+                other.Team != attacker.Team
+                && !other.IsDead()
+                && (nearest is null || MathTools.DistanceSq(other.Position, place) < MathTools.DistanceSq(nearest.Position, place))
+            )
+                nearest = other;
+        }
+        return nearest;
+    }
+
+    private bool IsInSight(CharacterGo character)
+    {
+        if (!CameraVisibilityTools.CharacterIsInCameraView(character, -EdgeOfView))
+            return false;
+        foreach (var boss in _bosses)
+        {
+            var (aside, behind) = (character.Position.x - boss.Position.x, character.Position.y - boss.Position.y);
+            var radius = boss.SizeComponent.Body.InscribedCircleRadius();
+            if (boss != character && behind > 0 && behind < 3 * radius && MathF.Abs(aside) < radius)
+                return false;
+        }
+        return true;
+    }
+
+    private void Update(Lane lane)
+    {
+        lane.Age += Clock.Delta;
+        lane.Left -= Clock.Delta;
+        if (lane.NextAttacker is not null)
+            TakeOver(lane);
+        lane.NextAttacker = lane.NextTarget = null;
+
+        if (lane.Left > 0 && Exists(lane.Attacker) && Exists(lane.Target))
+        {
+            if (lane.Attacker.IsDead() || lane.Target.IsDead() || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
+                lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
+            lane.Arrow.Show(lane.Attacker, lane.Target, lane.Age, lane.Left);
+            return;
+        }
+        lane.Left = 0;
+        lane.Attacker = lane.Target = null;
+        lane.Arrow.Hide();
+    }
+
+    private static void TakeOver(Lane lane)
+    {
+        var goesOn = lane.Attacker == lane.NextAttacker && lane.Target == lane.NextTarget;
+        if (!goesOn)
+        {
+            var isFree = lane.Left <= 0 || lane.Age >= ShortestTime;
+            if (!isFree && lane.NextWeight < lane.Weight + BossWeight / 2)
+                return;
+            lane.Attacker = lane.NextAttacker;
+            lane.Target = lane.NextTarget;
+            lane.Age = 0;
+        }
+        lane.Weight = lane.NextWeight;
+        lane.Left = TimeAfterBlow;
+    }
+}

@@ -1,0 +1,155 @@
+using Brightoak.Desktop;
+using Brightoak.Server;
+using Proto;
+using static CombatMaths;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+/// <summary>
+/// BattleScreens.txt holds what each mode's screen shows: all of it at the start, and then what has changed after some blows, after a
+/// pause, after the loss of the own squad and at the end. Where there are two sides, it also holds what the second sees otherwise.
+/// </summary>
+public sealed class BattleScreenBookTests : BattleSceneTest
+{
+    private readonly List<string> _book = [];
+    private readonly Dictionary<string, List<string>> _firstSeat = [];
+    private List<string> _shown = [];
+    private bool _isSecondSeat;
+
+    [Fact]
+    public void Each_mode_shows_what_it_should()
+    {
+        Start(SampleAccount.Veteran);
+        // Bots answer when they like.
+        Player.GameConfiguration!.BotEmoting = null;
+        foreach (var mode in SampleBattles.Modes)
+        {
+            Play(new DevBattle(mode));
+            if (GameModeList.Shared.IsMultiplayerMode(mode))
+                Play(new DevBattle(mode) { TakesSecondSeat = true });
+        }
+        AcceptedText.Check("BattleScreens.txt", _book);
+    }
+
+    private void Play(DevBattle battle)
+    {
+        battle.Start();
+        Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
+        BattleServer.Object.Scene.Random = new RandomStream(1);
+        Until(() => Phase == LevelPhase.Phase.Running);
+        // Nobody acts by himself.
+        foreach (var player in BattleServer.Registry.AllPlayers)
+        {
+            player.SetManaChargeModifier(0);
+            player.ManaCharge = 0;
+            foreach (var hero in player.Squad.Members)
+                hero.SetChargeNormalised(0);
+        }
+        BattleServer.GameMode.SetAttackMultiplier(0);
+        _shown = [];
+        _isSecondSeat = battle.TakesSecondSeat;
+        _book.Add($"# {battle.Mode}{(_isSecondSeat ? ", what the second seat sees otherwise" : "")}");
+        Note("At the start:", 1);
+
+        var ours = BattleServer.Registry.AllPlayers.First(player => player.ClientId == Scene.LocalPlayerClientId);
+        var heroes = ours.Squad.Members.ToList();
+        var other = BattleServer.Registry.AllPlayers.Find(player => player != ours);
+        heroes[0].SetChargeNormalised(1);
+        if (heroes.Count > 1)
+            heroes[1].DieOnServer(null, TeamId.None, "test", true);
+        if (heroes.Count > 3)
+        {
+            Strike(heroes[2], 0.8f, null);
+            Strike(heroes[3], 0.3f, null);
+            Afflict(heroes[3], SideEffectId.Frozen);
+        }
+        ours.ManaCharge = 4;
+        foreach (
+            var (index, building) in BattleServer
+                .Registry.AllCharacters.Where(static who => who.ArcheType == ArcheType.Building)
+                .Index()
+                .ToList()
+        )
+            Strike(building, 0.1f * (index + 2), null);
+        if (other is not null)
+        {
+            Strike(other.Squad.Members.First(), 0.6f, heroes[0]);
+            Scene.SendMultiplayerEmote(EmoteId.EmoteHappy);
+        }
+        if (
+            BattleServer.Registry.GetAllServerControlled().FirstOrDefault(static who => who.IsActiveAndNotDead() && !who.IsBoss) is
+            { } enemy
+        )
+            Strike(enemy, 0.3f, heroes[0]);
+        Note("After some blows:", 0.4f);
+
+        Click(Scene.LevelUi.SettingsButton);
+        Seconds(1);
+        Root.GetTopModal(true)?.Close();
+        Note("After the pause:", 1);
+
+        if (battle.Mode == GameModeType.Campaign)
+            RecallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
+        if (battle.TakesSecondSeat)
+        {
+            BattleServer.GameMode.ConcedeDefeat(other!.Team);
+            Note("The other player gives up:", 2);
+        }
+        else
+        {
+            ours.Squad.KillSquad("test");
+            Note("Without a squad:", 0.6f);
+            if (Root.GetTopModal(true) is ContinueModal offer)
+            {
+                Note("With an offer to go on:", 2);
+                offer.OnCancel();
+            }
+            Note("At the end:", 2);
+        }
+        if (ClientLevelScene.FindCurrentClientScene() is { } scene)
+            scene.CleanExit();
+        WaitUntilBack();
+        _book.Add("");
+    }
+
+    private void RecallInMidLeap(CharacterServerGo hero)
+    {
+        hero.TriggerSpecialAbility(AimResult.Create(hero.Position + new Vec2(0, 200), Vec2.Up, CatchArea.None), true, false);
+        Seconds(0.4f);
+        Note("In mid-leap:", 0.1f);
+        hero.JumpToPosition(hero.Position, true);
+        Note("Called back in mid-leap:", 0.3f);
+    }
+
+    /// <summary>Waits, and adds the lines that weren't there before.</summary>
+    private void Note(string title, float seconds)
+    {
+        Seconds(seconds);
+        var now = ClientLevelScene.FindCurrentClientScene() is { } scene ? BattleScreenReader.Read(scene) : ["(the battle has closed)"];
+        var changes = now.Except(_shown).ToList();
+        _shown = now;
+        if (!_isSecondSeat)
+            _firstSeat[title] = changes;
+        _book.AddRange([title, .. _isSecondSeat ? changes.Except(_firstSeat.GetValueOrDefault(title, [])) : changes]);
+    }
+
+    private static void Strike(CharacterGo target, float share, CharacterGo? source) =>
+        target.ReceiveDamage(
+            new Combat.DamageParcel
+            {
+                Damage = new Combat.DamageStruct { DirectDamage = share * target.MaxHitpoints },
+                SourceCharacter = source,
+                SourceId = source?.SyncedObjectId ?? SyncedObjectId.Invalid,
+                SourceTeam = source?.Team ?? TeamId.None,
+            }
+        );
+
+    private static void Afflict(CharacterGo target, SideEffectId effect) =>
+        target.SideEffectComponent.TriggerSideEffect(
+            target.SyncedObjectId,
+            1,
+            target.LevelStruct,
+            target.Team,
+            new PowerDef { SideEffectId = effect, SideEffectTimer = 30 },
+            true
+        );
+}

@@ -1,0 +1,45 @@
+using Brightoak.Content.Configuration;
+using Proto;
+
+/// <summary>
+/// Spells.txt holds what each card does: first among the foes, and five seconds later among the friends. After each cast a foe and the
+/// leader exchange blows.
+/// </summary>
+public sealed class SpellBookTests : BookTest
+{
+    [Fact]
+    public void Cards_do_what_they_should()
+    {
+        var book = new List<string>();
+        foreach (var spell in Roster.Spells.Select(static row => row.Id))
+        {
+            var notes = Open(Dummy, spell);
+            foreach (var place in new[] { Foes[0].Position + new Vec2(20, 40), Actor.Position })
+            {
+                Cast(notes, spell, place);
+                notes.Run(2);
+                Strike(Foes[0], Actor);
+                Strike(Actor, Foes[0]);
+                notes.Run(3);
+            }
+            notes.RunOut();
+            book.AddRange([$"# {spell}", .. notes.Finish(), ""]);
+        }
+        AcceptedText.Check("Spells.txt", book);
+    }
+
+    private void Cast(BattleNotes notes, SpellTypeId spell, Vec2 place)
+    {
+        Battle.Player.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+        notes.ForgetPoints();
+        Battle.Call(
+            Battle.Player,
+            PlayerGo.CmdCastSpell,
+            writer =>
+            {
+                writer.WriteInt((int)spell).WriteInt(0).WriteInt(0).WriteVector2(place);
+                writer.WriteInt(0);
+            }
+        );
+    }
+}

@@ -1,0 +1,170 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Brightoak;
+using Brightoak.Server.Tests;
+using Brightoak.UI;
+using Session;
+
+public abstract partial class PressTest
+{
+    private const int MaxTexts = 12,
+        MaxCome = 10,
+        MaxGone = 3;
+
+    private readonly List<string> _calls = [];
+
+    /// <summary>The random ids that the sample's calls have named so far.</summary>
+    private readonly List<string> _ids = [];
+
+    /// <summary>Texts that appeared for a moment.</summary>
+    private readonly List<string> _toasts = [];
+
+    /// <summary>What lies below the sample's screen.</summary>
+    private Sight _home = null!;
+
+    /// <param name="Place">The type of the screen.</param>
+    private sealed record Sight(string Place, Component? Root, List<string> Texts)
+    {
+        public bool IsInMenu => Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH;
+
+        /// <summary>Whether this covers the other, which comes back when this is closed.</summary>
+        public bool IsAbove(Sight other) =>
+            IsInMenu && Root is Modal or SystemSheet && (other.Root is MainMenuScene || Exists(other.Root) && other.Root != Root);
+
+        public IEnumerable<string> Describe() => Shorten(Texts, "      ", MaxTexts);
+    }
+
+    /// <summary>What comes and goes by itself, and what each run draws anew.</summary>
+    [GeneratedRegex(
+        @"(<(hud_sheen|dot_locked|dot_unlocked|autumn_leaf)>( \| )?)+|[A-Z][a-z]+( \d+)?(?= \(CPU\))|(?<=Support ID: |\(ID )\w+|(?<=data folder\. ).*|(?<=Error code: \w+) \w+:\w+"
+    )]
+    private static partial Regex Passing { get; }
+
+    [GeneratedRegex("(?<=\")[A-Za-z0-9+/]{8,}=*(?=\")")]
+    private static partial Regex Bytes { get; }
+
+    [GeneratedRegex("[0-9a-f]{32}")]
+    private static partial Regex Id { get; }
+
+    /// <summary>What a reader of a request can do without: its quotes, and the time in a product's id.</summary>
+    [GeneratedRegex(@"""|@\d+")]
+    private static partial Regex JsonMarks { get; }
+
+    /// <summary>The texts of the home page that matter elsewhere.</summary>
+    [GeneratedRegex("icon_(coin|gem|energy)")]
+    private static partial Regex Wallet { get; }
+
+    /// <summary>Calls that change more than the player's own record.</summary>
+    [GeneratedRegex("^(create_clan|leave_clan|join_clan|accept_reject|kick|change_clan|consume_clan|chat/|mm/st)")]
+    private static partial Regex SharedState { get; }
+
+    private MessageText Words => new(Server.Clock.UnixTime);
+
+    private static Sight Look()
+    {
+        var (place, root) =
+            SystemSheet.Current is { } sheet ? (nameof(SystemSheet), sheet)
+            : Init.Instance?.GetTopModal(true) is { } modal ? (modal.GetType().Name, modal)
+            : Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH && MainMenuScene.Instance is { } menu
+                ? (menu.GetCurrentPanel().GetType().Name, (Component)menu)
+            : (Path.GetFileNameWithoutExtension(Scenes.Active.Path), null);
+        // The badges of the bottom bar appear when they like.
+        var texts =
+            place is "Init" or "Level" ? []
+            : root is MainMenuScene { TopBar: var bar } scene ? ScreenReader.Read(scene.GetCurrentPanel()).Concat(ScreenReader.Read(bar))
+            : ScreenReader.Read(root);
+        return new(place, root, [.. texts.Concat(Chosen(root)).Select(Clean).Where(static text => text != "")]);
+    }
+
+    /// <summary>What is switched on, which often only a colour shows.</summary>
+    private static IEnumerable<string> Chosen(Component? root)
+    {
+        List<Component> parts = [];
+        (root is MainMenuScene menu ? menu.GetCurrentPanel() : root)?.Object.AllInChildren(parts);
+        return parts
+            .Where(static part =>
+                part is ScalingButton { ToggleGroupOn.ActiveInHierarchy: true, ToggleGroupOff: not null } or Toggle { IsOn: true }
+            )
+            .Select(static part => string.Join(" / ", ScreenReader.Read(part)))
+            .Where(static text => text != "")
+            .Select(static text => $"on: {text}");
+    }
+
+    private static IEnumerable<string> Differences(List<string> before, List<string> after)
+    {
+        var gone = new List<string>(before);
+        var come = new List<string>();
+        foreach (var text in after)
+        {
+            if (!gone.Remove(text))
+                come.Add(text);
+        }
+        return Shorten(gone, "- ", MaxGone).Concat(Shorten(come, "+ ", MaxCome));
+    }
+
+    private static IEnumerable<string> Shorten(List<string> texts, string sign, int most) =>
+        texts.Count <= most + 1
+            ? texts.Select(text => sign + text)
+            : texts.Take(most).Select(text => sign + text).Append($"{sign}... {texts.Count - most} more");
+
+    /// <summary>All but the click of a plain button.</summary>
+    private string Sounds()
+    {
+        var names = _sound
+            .Posts.Where(static name => name.StartsWith("play_") && !Regex.IsMatch(name, "^play_(ui_gen_button_(select|back)|mus|amb)"))
+            .Select(static name => Regex.Replace(name, "^play_(ui_(gen_)?)?", ""))
+            .Distinct()
+            .ToList();
+        return names.Count == 0 ? "" : $" ~ {string.Join(", ", names)}";
+    }
+
+    private static string Clean(string text) => Passing.Replace(text, static match => match.Value[0] == '<' ? "" : "*");
+
+    private void NoteToasts()
+    {
+        foreach (var text in Toasts())
+        {
+            if (!_toasts.Contains(text))
+                _toasts.Add(text);
+        }
+    }
+
+    private static IEnumerable<string> Toasts()
+    {
+        List<Label> labels = [];
+        ZQFloatingTextManager.Instance?.Object.AllInChildren(labels);
+        return labels.Where(static label => label.ActiveAndEnabled && label.Text != "").Select(static label => label.Text);
+    }
+
+    private void NoteCall(string path, byte[] body)
+    {
+        if (Brightoak.Server.Endpoints.ByPath.GetValueOrDefault(path) is { } endpoint)
+        {
+            var request = Bytes.Replace($"{endpoint.RequestParser.ParseFrom(body)}", static match => Decode(match.Value));
+            _calls.Add(
+                $"{path} {Id.Replace(JsonMarks.Replace(request, "").Trim(' ', '{', '}'), match => NumberOf(match.Value))}".TrimEnd()
+            );
+        }
+        _isServerSpent |= SharedState.IsMatch(path);
+    }
+
+    private string NumberOf(string id)
+    {
+        if (id == Server.PlayerId)
+            return "own";
+        if (!_ids.Contains(id))
+            _ids.Add(id);
+        return $"#{_ids.IndexOf(id) + 1}";
+    }
+
+    /// <summary>Ids that are texts travel as bytes.</summary>
+    private static string Decode(string value)
+    {
+        var bytes = new byte[value.Length];
+        return
+            Convert.TryFromBase64String(value, bytes, out var length)
+            && bytes.AsSpan(0, length).IndexOfAnyExceptInRange((byte)' ', (byte)'~') < 0
+            ? Encoding.UTF8.GetString(bytes, 0, length)
+            : value;
+    }
+}

@@ -1,0 +1,284 @@
+using Brightoak;
+using Brightoak.UI;
+using Proto;
+using Proto.Player;
+
+public abstract partial class PressTest
+{
+    /// <summary>A question has so few buttons. What has more has a sample of its own.</summary>
+    private const int MaxAnswers = 3;
+    private const int MaxDepth = 2;
+    private const int MaxToastFrames = 50;
+    private const int FramesOfFade = 6;
+
+    private readonly HashSet<string> _pressed = [];
+    private readonly HashSet<string> _answered = [];
+    private DbPlayer _storedAtFirst = new();
+    private SaveGame _savedAtFirst = new();
+    private Sight _atFirst = null!;
+
+    private void PressAll()
+    {
+        _ids.Clear();
+        OpenAfresh();
+        _atFirst = Look();
+        var targets = FindTargets(_atFirst);
+        if (_atFirst.IsInMenu)
+            GoHome();
+        _home = _atFirst.IsInMenu ? Look() : new("", null, []);
+        // Similar samples share most of their buttons.
+        foreach (var target in targets.Where(target => _pressed.Add($"{_atFirst.Place} {(IsHome ? target with { Name = "" } : target)}")))
+        {
+            Return();
+            if (Find(target) is { } widget)
+                PressTwice(target with { Name = NameOf(widget) }, widget);
+            else if (target.Name[0] is '[' or '<')
+                _lines.Add($"{target.Name}: out of reach");
+        }
+        ScrollToEnds();
+        Return();
+        _lines.AddRange(Do("Escape", () => Mouse.Tap(Key.Escape)).Lines);
+        LetTimePass();
+    }
+
+    private bool IsHome => _atFirst.Place == nameof(GameModePanel);
+
+    /// <summary>Scrolls each list to its end, and then shows another tab, whose list should begin at the top.</summary>
+    private void ScrollToEnds()
+    {
+        for (var place = 0; ; place++)
+        {
+            Return();
+            if (LongLists(Look()).ElementAtOrDefault(place) is not { } list)
+                return;
+            _lines.AddRange(Do("end of the list", () => Mouse.Scroll(list, -100)).Lines);
+            if (
+                Widgets(Look())
+                    .OfType<UiTab>()
+                    .FirstOrDefault(static tab => TestMouse.CanReach(tab) && !NameOf(tab).Contains("tab_active")) is
+                { } tab
+            )
+                _lines.AddRange(Do($"    {NameOf(tab)}", () => Use(tab)).Lines.Select(static line => "    " + line));
+        }
+    }
+
+    private void PressTwice(Target target, Component widget)
+    {
+        _random.Begin($"{_sample.Name} {target.Name}");
+        List<Button> buttons = [];
+        FindAll(buttons);
+        var first = Do(target.Name, () => Use(widget));
+        _lines.AddRange(first.Lines);
+        if (widget is DropDown)
+            ChooseLast(buttons);
+        List<Target> answers = [];
+        if (first.After.Place == first.Before.Place)
+        {
+            PressAgain(target, first);
+        }
+        else if (first.After.IsAbove(first.Before))
+        {
+            answers = Answers(first.After);
+            if (Leave(first))
+                PressAgain(target, first);
+        }
+        foreach (var answer in answers)
+            Answer([target, answer], 1);
+        TryWithTrouble([target], first.Calls);
+    }
+
+    /// <summary>Chooses the last option in sight of a list that has just opened.</summary>
+    private void ChooseLast(List<Button> buttonsBefore)
+    {
+        List<Button> buttons = [];
+        FindAll(buttons);
+        if (buttons.Except(buttonsBefore).LastOrDefault(static row => TestMouse.CanReach(row)) is { } option)
+            _lines.AddRange(Do($"    {NameOf(option)}", () => Use(option)).Lines.Select(static line => "    " + line));
+    }
+
+    private void PressAgain(Target target, Deed first)
+    {
+        if (Find(target) is not { } widget)
+            return;
+        var second = Do("again", () => Use(widget)).Lines;
+        if (second.Count == 1)
+            second = ["again: nothing"];
+        if (first.Lines.Count > 1 && !second.Skip(1).SequenceEqual(first.Lines.Skip(1)))
+            _lines.AddRange(second.Select(static line => "    " + line));
+    }
+
+    /// <summary>Closes what a press has opened. Returns false if Escape doesn't lead back.</summary>
+    private bool Leave(Deed opening)
+    {
+        Mouse.Tap(Key.Escape);
+        Settle();
+        var back = Look();
+        if (back.Place == opening.Before.Place)
+            _lines.AddRange(Differences(opening.Before.Texts, back.Texts).Select(static line => "    back: " + line));
+        else
+            _lines.Add(back.Place == opening.After.Place ? "    Escape doesn't close it" : $"    Escape leads to {back.Place}");
+        return back.Place == opening.Before.Place;
+    }
+
+    /// <summary>The buttons of a question that hasn't been answered yet.</summary>
+    private List<Target> Answers(Sight question)
+    {
+        if (question.Root is not (Modal or SystemSheet) || !_answered.Add(string.Join('\n', question.Texts)))
+            return [];
+        var answers = FindTargets(question).Where(static target => target.Name != "[<icon_close>]").ToList();
+        // What a battle is started with shows only in its call.
+        if (question.Root is LoadoutV2Modal)
+            return answers.FindAll(static target => target.Name.StartsWith("[Play"));
+        return answers.Count <= MaxAnswers ? answers : [];
+    }
+
+    /// <param name="path">What leads to the question, and the answer.</param>
+    private void Answer(List<Target> path, int depth)
+    {
+        if (Reach(path) is not { } button)
+            return;
+        var deed = Do(string.Join(" > ", path.Select(static step => step.Name)), () => Use(button));
+        _lines.AddRange(deed.Lines);
+        if (depth < MaxDepth && deed.After.IsAbove(deed.Before))
+        {
+            foreach (var next in Answers(deed.After))
+                Answer([.. path, next], depth + 1);
+        }
+        TryWithTrouble(path, deed.Calls);
+    }
+
+    /// <summary>Opens the sample anew and presses all but the last, which is returned.</summary>
+    private Component? Reach(List<Target> path)
+    {
+        Return();
+        _random.Begin($"{_sample.Name} {path[0].Name}");
+        foreach (var step in path.SkipLast(1))
+        {
+            if (Find(step) is not { } widget)
+                return null;
+            Use(widget);
+            Settle();
+        }
+        return Find(path[^1]);
+    }
+
+    /// <summary>Does something, and describes what came of it.</summary>
+    private Deed Do(string name, Action act)
+    {
+        // A text that still hangs there would hide its repetition.
+        for (var frame = 0; frame < MaxToastFrames && Toasts().Any(); frame++)
+            Frames();
+        var before = Look();
+        var save = Saved();
+        _calls.Clear();
+        _toasts.Clear();
+        _sound.Posts.Clear();
+        act();
+        Settle();
+        var after = Look();
+        var calls = _calls.ToList();
+        List<string> lines = [name + Sounds()];
+        lines.AddRange(calls.Select(static call => "    call " + call));
+        lines.AddRange(_toasts.Select(static toast => $"    says \"{toast}\""));
+        lines.AddRange(Words.Changes(save, Saved()).Select(static change => "    saves " + change));
+        if (after.Place != before.Place)
+            lines.Add($"    > {after.Place}");
+        lines.AddRange(
+            after.Place == before.Place ? Differences(before.Texts, after.Texts).Select(static line => "    " + line)
+            : after.Place == _home.Place ? Differences(Purse(_home), Purse(after)).Select(static line => "    " + line)
+            : after.Place == _atFirst.Place ? Differences(_atFirst.Texts, after.Texts).Select(static line => "    " + line)
+            : after.Describe()
+        );
+        return new(before, after, calls, lines);
+    }
+
+    private static List<string> Purse(Sight sight) => sight.Texts.FindAll(Wallet.IsMatch);
+
+    /// <summary>Makes the screen as it was at first.</summary>
+    private void Return()
+    {
+        if (IsUntouched() && IsAsAtFirst())
+            return;
+        if (IsCalm())
+        {
+            GoHome();
+            if (IsUntouched() || RestoreInPlace())
+            {
+                _sample.Open();
+                Settle();
+                if (IsAsAtFirst() && IsUntouched())
+                    return;
+            }
+        }
+        OpenAfresh();
+    }
+
+    private bool IsAsAtFirst() => Look() is var sight && sight.Place == _atFirst.Place && sight.Texts.SequenceEqual(_atFirst.Texts);
+
+    private bool IsUntouched() => IsCalm() && Saved().Equals(_savedAtFirst) && Server.Player().Equals(_storedAtFirst);
+
+    /// <summary>Whether the game is in the menu and waits for the player.</summary>
+    private bool IsCalm() =>
+        !_isServerSpent
+        && Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH
+        && !SystemSheet.IsShowing
+        && !Root.IsLoadingScene()
+        && !Root.LoadingScreen.IsVisible
+        && !Root.GameActions.IsRunning
+        && Player.SessionClient.GetQueueSize() == 0;
+
+    private void GoHome()
+    {
+        for (var tries = 0; tries < 5 && Root.GetTopModal(true) is { } modal; tries++)
+        {
+            modal.Close();
+            Settle();
+        }
+        var menu = MainMenuScene.Instance!;
+        menu.ResetCurrentPanelStack();
+        menu.ResetOtherPanelStacks();
+        menu.SetStateFocusPanel((int)MenuColumn.Home);
+        HoldBanners();
+        Settle();
+    }
+
+    /// <summary>Shows the home page's first banner, and keeps the others from coming by themselves.</summary>
+    private static void HoldBanners()
+    {
+        FindFirst<MainMenuBanner>()?.SetAutoPlayLockCarousel(true);
+        FindFirst<Carousel>()?.SetFocusToSlide(0, false);
+    }
+
+    private void Settle()
+    {
+        var quiet = 0;
+        Until(() =>
+        {
+            NoteToasts();
+            // The store's dialog leaves the spinner on.
+            var isBusy =
+                Init.Instance is not { } root
+                || Player.SessionClient.GetQueueSize() > 0
+                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing);
+            quiet = isBusy ? 0 : quiet + 1;
+            return quiet > FramesToSettle
+                || Init.Instance is { LoadingScreen.IsVisible: true }
+                || Scenes.Active.Path == Globals.SWW_SCENE_PATH;
+        });
+        // Badges look only now and then whether they are up to date, and take a moment to fade.
+        List<ZQBadge> badges = [];
+        FindAll(badges);
+        badges.ForEach(static badge => badge.ForceCheckConditions());
+        Frames(FramesOfFade);
+    }
+
+    private static SaveGame Saved()
+    {
+        var save = SaveGame.Load().Clone();
+        save.PlayTime = null;
+        save.Analytics = null;
+        return save;
+    }
+
+    private sealed record Deed(Sight Before, Sight After, List<string> Calls, List<string> Lines);
+}

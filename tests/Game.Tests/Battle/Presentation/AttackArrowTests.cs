@@ -1,0 +1,99 @@
+using LevelData;
+
+public sealed class AttackArrowTests : DuelTest
+{
+    private readonly List<CharacterGo> _watched = [];
+    private AttackArrows _arrows = null!;
+    private SceneObject _parent = null!;
+
+    public AttackArrowTests() =>
+        Fighter.SpecialAbility = new AbilityDef
+        {
+            PowerTime = 0.5f,
+            CloseCombat = new() { Power = Hit() },
+        };
+
+    private AttackArrow? Shown => _parent.AllInChildren<AttackArrow>().SingleOrDefault();
+
+    private CharacterGo TwinOf(CharacterGo character) => Twins(character).First();
+
+    private (CharacterServerGo Fighter, CharacterServerGo Target) PlacePair(AiCrew crew, float distance, bool isBoss = false)
+    {
+        if (!Exists(_parent))
+        {
+            Begin();
+            _parent = New("Arrows");
+            _arrows = new AttackArrows(_parent.Transform);
+        }
+        var fighter = Place(Fighter, Friends, _watched.Count * 100, 0);
+        var target = Place(Dummy, crew, _watched.Count * 100, distance);
+        Run(0.5f);
+        var twin = TwinOf(fighter);
+        twin.IsBoss = isBoss;
+        _watched.Add(twin);
+        var camera = Camera.Main ?? New("Camera").Add<Camera>();
+        camera.IsMain = true;
+        camera.OrthoSize = 2000;
+        camera.Transform.Position = twin.Transform.Position;
+        return (fighter, target);
+    }
+
+    private void Follow(float seconds)
+    {
+        for (var step = 0; step < TestBattle.StepsFor(seconds); step++)
+        {
+            Battle.Step();
+            _watched.ForEach(_arrows.Watch);
+            _arrows.Update();
+        }
+    }
+
+    private void AssertShows(CharacterGo attacker, CharacterGo target)
+    {
+        var expected = MathTools.AngleTowardsX(TwinOf(target).Position - TwinOf(attacker).Position) * MathTools.RadToDeg;
+        Assert.Equal(0, MathF.IEEERemainder(expected - Shown!.Transform.LocalRotation.Degrees, 360), 1f);
+        Assert.InRange(Vec2.Distance(Shown.Transform.Position, TwinOf(attacker).Position), 0, 90);
+    }
+
+    [Fact]
+    public void AnArrowPointsFromTheAttackerToItsTargetAndGoesAfterTheBlow()
+    {
+        var (fighter, target) = PlacePair(Foes, 200);
+        UseSpecial(fighter, target);
+        Follow(0.3f);
+        AssertShows(fighter, target);
+        Follow(3);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
+    public void TheArrowGoesWithATargetThatVanishesAndHelpForAFriendHasNone()
+    {
+        var (fighter, target) = PlacePair(Foes, 200);
+        UseSpecial(fighter, target);
+        Follow(0.3f);
+        Destroy(target.Object);
+        Follow(0.2f);
+        Assert.Null(Shown);
+
+        var (helper, friend) = PlacePair(Friends, 200);
+        UseSpecial(helper, friend);
+        Follow(0.3f);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
+    public void OfManyAttacksTheLongestIsShownUntilABossStrikes()
+    {
+        var near = PlacePair(Foes, 120);
+        var far = PlacePair(Foes, 400);
+        var boss = PlacePair(Foes, 120, isBoss: true);
+        UseSpecial(near.Fighter, near.Target);
+        UseSpecial(far.Fighter, far.Target);
+        Follow(0.3f);
+        AssertShows(far.Fighter, far.Target);
+        UseSpecial(boss.Fighter, boss.Target);
+        Follow(0.2f);
+        AssertShows(boss.Fighter, boss.Target);
+    }
+}
