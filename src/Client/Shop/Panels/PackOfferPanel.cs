@@ -102,6 +102,12 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
             banner.RectTransform.AnchoredPosition = new Vec2(0, -TopMargin - index * BannerSpacing);
             banner.IapAnalytics.SetUiList(index, count);
         }
+        // What sticks out of a banner covers the same neighbours in whatever order they were built.
+        foreach (var offer in Player.ShopInventoryInfo.PackOffers)
+        {
+            if (_packOfferItems.TryGetValue(offer.Product.ProductId, out var banner))
+                banner.Transform.SiblingIndex = _packOfferContentRoot.ChildCount - 1;
+        }
         _packOfferContentRoot.SetSizeKeepingAnchors(1, count * BannerSpacing + 2 * TopMargin);
         CullBanners();
     }
