@@ -17,7 +17,7 @@ internal static class BattleServer
     private const double LoadSeconds = 60;
     private const double FirstJoinSeconds = 30;
     private const double JoinSeconds = 60;
-    private const double BattleSeconds = 15 * 60;
+    public const double BattleSeconds = 15 * 60;
 
     /// <summary>Without players a battle is given up. One who closed the connection may be loading the battle again.</summary>
     private const float ReloadSeconds = 20;
