@@ -18,7 +18,7 @@ internal static class BattleServer
     private const double LoadSeconds = 60;
     private const double FirstJoinSeconds = 30;
     private const double JoinSeconds = 60;
-    public const double BattleSeconds = 15 * 60;
+    private const double BattleSeconds = 15 * 60;
 
     /// <summary>Without players a battle is given up. One who closed the connection may be loading the battle again.</summary>
     private const float ReloadSeconds = 20;
@@ -31,6 +31,9 @@ internal static class BattleServer
 
     /// <summary>A client that has lost its line tries for half a minute to come back, and then still learns how the battle ended.</summary>
     private const double FarewellSeconds = 35;
+
+    public const double MostSeconds =
+        LoadSeconds + FirstJoinSeconds + JoinSeconds + BattleSeconds + ResultSeconds + EndingSeconds + FarewellSeconds;
 
     private const int StepsPerSecond = 35;
     private const int MaxFramesBehind = 3;

@@ -15,7 +15,7 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
     public const string RecordingOption = "--record";
 
     /// <summary>A process that lasts longer hangs, and is ended.</summary>
-    public static TimeSpan MaxLife { get; } = TimeSpan.FromMinutes(16);
+    public static TimeSpan MaxLife { get; } = TimeSpan.FromMinutes(20);
 
     /// <summary>Raised with the id of each process that is started.</summary>
     public event Action<int>? Started;

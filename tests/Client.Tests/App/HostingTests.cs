@@ -7,7 +7,7 @@ public sealed class HostingTests : EngineTest
 
     [Fact]
     public void ABattleMayLastUntilItEndsByItself() =>
-        Assert.True(Brightoak.Server.ChildProcessLauncher.MaxLife.TotalSeconds > BattleServer.BattleSeconds);
+        Assert.True(Brightoak.Server.ChildProcessLauncher.MaxLife.TotalSeconds > BattleServer.MostSeconds);
 
     [Fact]
     public void WhatKeepsTheGameFromStartingIsExplainedAndCanBeMended()
