@@ -1,0 +1,105 @@
+using LevelData;
+using Proto;
+using static CombatMaths;
+using OrderRequestSource = HeroSquad.OrderRequestSource;
+
+/// <summary>Movement.txt holds where the heroes of a squad are while they walk, hold a place, and come back from where they got stuck.</summary>
+public sealed class MovementBookTests : BookTest
+{
+    private static readonly CharacterTypeId[] s_squad = [CharacterTypeId.Otho, CharacterTypeId.Raebert, CharacterTypeId.Adaline];
+
+    private readonly List<string> _book = [];
+
+    [Fact]
+    public void Squads_go_where_they_should()
+    {
+        // The way leads around the gate's right end until it opens.
+        Begin("A gate opens", SquadBehaviour.Travel, new Rect(0, 1500, 900, 100));
+        Walk(2);
+        Write("The gate is open");
+        Open(new Rect(100, 1500, 400, 100));
+        Walk(10);
+
+        Begin("The squad defends a place", SquadBehaviour.Guard);
+        var area = RectangleTrs.FromRaw(new Vec2(600, 1500), Vec2.Up, new Vec2(400, 300));
+        Battle.Player.Squad.DefendPosition(OrderRequestSource.LevelTriggerHoldPosition, area, false);
+        Walk(1);
+        Write("Two are held on their way");
+        Trap(Battle.Heroes[0]);
+        Trap(Battle.Heroes[1]);
+        Walk(10);
+        Write("One is carried off");
+        Battle.Heroes[1].Position += new Vec2(-100, 400);
+        Walk(5);
+        Write("It may go on");
+        Battle.Player.Squad.CancelOrder(OrderRequestSource.LevelTriggerHoldPosition);
+        Walk(4);
+
+        Begin("The squad holds a place", SquadBehaviour.Guard);
+        Battle.Player.Squad.HoldSquadPosition(OrderRequestSource.LevelTriggerHoldPosition, area, false);
+        Walk(1);
+        Trap(Battle.Heroes[0]);
+        Walk(8);
+
+        // The wall leaves no way around it.
+        Begin("Two land in a wall", SquadBehaviour.Guard, new Rect(0, 700, 1200, 200));
+        Battle.Heroes[0].Position = new Vec2(500, 870);
+        Battle.Heroes[1].Position = new Vec2(700, 740);
+        Walk(3);
+        AcceptedText.Check("Movement.txt", _book);
+    }
+
+    private static void Trap(CharacterGo hero) =>
+        hero.SideEffectComponent.TriggerSideEffect(
+            hero.SyncedObjectId,
+            1,
+            hero.LevelStruct,
+            hero.Team,
+            new PowerDef { SideEffectId = SideEffectId.Trapped, SideEffectTimer = 1.5f },
+            true
+        );
+
+    private void Begin(string title, SquadBehaviour behaviour, Rect? wall = null)
+    {
+        if (_book.Count > 0)
+            _book.Add("");
+        _book.Add($"# {title}");
+        Start(
+            new BattleSetup
+            {
+                Heroes = s_squad,
+                HeroLevel = Level,
+                Behaviour = behaviour,
+                Spawn = new(300, 400),
+                EditMap = map => AddWall(map, wall ?? default),
+            }
+        );
+        // Keeps the level from being won for lack of enemies.
+        Battle
+            .Spawn(Dummy, 100, 2950, AiMode.Coma)
+            .SetTargetingPriority(CharacterGo.PriorityChanger.LevelTriggers, CharacterDef.PriorityType.None);
+    }
+
+    private void Open(Rect gate)
+    {
+        var (from, to) = (LevelGo.ToPathFinderTile(gate.Min), LevelGo.ToPathFinderTile(gate.Max));
+        Battle.Server.Pathfinder.SetRectBlocked(from.x, from.y, to.x - from.x, to.y - from.y + 1, false);
+    }
+
+    private void Write(string what) => _book.Add($"   {what}:");
+
+    private void Walk(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            Battle.Run(1);
+            _book.Add(string.Join("  ", Battle.Heroes.Select(Describe).Prepend($"{second + 1, 3}")));
+        }
+    }
+
+    private static string Describe(CharacterGo hero)
+    {
+        var place = hero.Position / 20;
+        return FormattableString.Invariant($"{hero.TypeId} {20 * MathF.Round(place.x), 4}, {20 * MathF.Round(place.y), 4}");
+    }
+}
