@@ -13,11 +13,11 @@ public sealed class MovementBookTests : BookTest
     [Fact]
     public void Squads_go_where_they_should()
     {
-        // The way leads around the gate's right end until it opens.
-        Begin("A gate opens", SquadBehaviour.Travel, new Rect(0, 1500, 900, 100));
-        Walk(2);
+        // The way leads around the first wall's right end until there is a gate, and then around the second one's left end.
+        Begin("A gate opens", SquadBehaviour.Travel, new Rect(0, 900, 900, 100), new Rect(300, 1900, 900, 100));
+        Walk(4);
         Write("The gate is open");
-        Open(new Rect(100, 1500, 400, 100));
+        Open(new Rect(100, 900, 400, 100));
         Walk(10);
 
         Begin("The squad defends a place", SquadBehaviour.Guard);
@@ -43,6 +43,7 @@ public sealed class MovementBookTests : BookTest
 
         // The wall leaves no way around it.
         Begin("Two land in a wall", SquadBehaviour.Guard, new Rect(0, 700, 1200, 200));
+        Walk(1);
         Battle.Heroes[0].Position = new Vec2(500, 870);
         Battle.Heroes[1].Position = new Vec2(700, 740);
         Walk(3);
@@ -59,7 +60,7 @@ public sealed class MovementBookTests : BookTest
             true
         );
 
-    private void Begin(string title, SquadBehaviour behaviour, Rect? wall = null)
+    private void Begin(string title, SquadBehaviour behaviour, params Rect[] walls)
     {
         if (_book.Count > 0)
             _book.Add("");
@@ -71,7 +72,7 @@ public sealed class MovementBookTests : BookTest
                 HeroLevel = Level,
                 Behaviour = behaviour,
                 Spawn = new(300, 400),
-                EditMap = map => AddWall(map, wall ?? default),
+                EditMap = map => Array.ForEach(walls, wall => AddWall(map, wall)),
             }
         );
         // Keeps the level from being won for lack of enemies.
@@ -93,13 +94,15 @@ public sealed class MovementBookTests : BookTest
         for (var second = 0; second < seconds; second++)
         {
             Battle.Run(1);
-            _book.Add(string.Join("  ", Battle.Heroes.Select(Describe).Prepend($"{second + 1, 3}")));
+            var goal = Battle.Heroes[0].Blackboard.FormationTarget;
+            _book.Add(
+                $"{second + 1, 3}  {string.Join("  ", Battle.Heroes.Select(Describe))}, {Battle.Heroes[0].TypeId} should be at {Round(goal)}"
+            );
         }
     }
 
-    private static string Describe(CharacterGo hero)
-    {
-        var place = hero.Position / 20;
-        return FormattableString.Invariant($"{hero.TypeId} {20 * MathF.Round(place.x), 4}, {20 * MathF.Round(place.y), 4}");
-    }
+    private static string Describe(CharacterGo hero) => $"{hero.TypeId} {Round(hero.Position)}";
+
+    private static string Round(Vec2 place) =>
+        FormattableString.Invariant($"{20 * (int)MathF.Round(place.x / 20), 4}, {20 * (int)MathF.Round(place.y / 20), 4}");
 }
