@@ -76,6 +76,16 @@ public abstract class BookTest : BattleTest
         CharacterGo Place(float x, float y) => Battle.Spawn(Dummy, Actor.Position.x + x, Actor.Position.y + y, AiMode.Coma, level: Level);
     }
 
+    /// <summary>Makes a character use one of its abilities, which it otherwise only does in staged fights or through skills.</summary>
+    private protected static void Use(BattleNotes notes, CharacterGo who, string ability)
+    {
+        who.SetBrainDebugState(true);
+        notes.Run(0.5f);
+        Assert.Equal("", ((BrainDebug)who.CurrentBrain!).SetData(ability));
+        notes.Run(5);
+        notes.RunOut();
+    }
+
     /// <summary>Blocks the cells whose centres lie in the rectangle.</summary>
     protected static void AddWall(Map map, Rect wall)
     {

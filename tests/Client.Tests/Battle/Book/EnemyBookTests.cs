@@ -35,7 +35,11 @@ public sealed class EnemyBookTests : BookTest
 
             var unused = AbilitiesOf(asset.Def).Where(ability => !notes.Used.Contains(ability.Def)).Select(static ability => ability.Id);
             foreach (var ability in unused.ToList())
-                book.AddRange([$"{ability}:", .. Use(asset.typeId, ability).Except(whole)]);
+            {
+                (notes, enemy) = Meet(asset.typeId);
+                Use(notes, enemy, ability);
+                book.AddRange([$"{ability}:", .. notes.Finish().Except(whole)]);
+            }
             book.Add("");
         }
         AcceptedText.Check("Enemies.txt", book);
@@ -48,17 +52,6 @@ public sealed class EnemyBookTests : BookTest
             yield return (CharacterGo.SPECIAL_ABILITY_ID, special);
         foreach (var action in def.Actions ?? [])
             yield return (action.Id.ToLowerInvariant(), action);
-    }
-
-    private List<string> Use(CharacterTypeId type, string ability)
-    {
-        var (notes, enemy) = Meet(type);
-        enemy.SetBrainDebugState(true);
-        notes.Run(0.5f);
-        Assert.Equal("", ((BrainDebug)enemy.CurrentBrain!).SetData(ability));
-        notes.Run(5);
-        notes.RunOut();
-        return notes.Finish();
     }
 
     private (BattleNotes Notes, CharacterGo Enemy) Meet(CharacterTypeId type)
