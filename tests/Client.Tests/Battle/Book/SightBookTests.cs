@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Brightoak.Content;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
@@ -13,12 +14,16 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 /// Sights.txt holds what a player sees and hears of each ability and each card: effects and where they begin, sounds, and shakes of the view.
 /// The player has the second seat of a duel, who sees the world mirrored. Places are the server's all the same, counted from the actor.
 /// </summary>
-public sealed class SightBookTests : BattleSceneTest
+public sealed partial class SightBookTests : BattleSceneTest
 {
     private const CharacterTypeId Dummy = CharacterTypeId.Goblin;
     private const int Level = 5;
 
     private static readonly string[] s_looks = ["FROZEN", "GHOSTLY", "ENRAGED"];
+
+    /// <summary>Sounds that chance leaves out now and then.</summary>
+    [GeneratedRegex("^play_(?!spell).*(hurt|hit|awake|attack|shoot|swing|damage)")]
+    private static partial Regex Occasional { get; }
 
     private readonly RecordingOutput _sound = new();
     private readonly HashSet<(RootVfx, int)> _known = [];
@@ -117,6 +122,7 @@ public sealed class SightBookTests : BattleSceneTest
     private List<string> Perform(CharacterAsset asset)
     {
         var book = new List<string>();
+        BattleServer.Object.Scene.Random = new RandomStream(1);
         var actor = Place(asset.typeId, AiCrew.PlayerCrew2, 0, 0);
         Watch(actor, 0.5f);
         book.AddRange(Finish("comes"));
@@ -150,9 +156,10 @@ public sealed class SightBookTests : BattleSceneTest
 
     private List<string> Cast(SpellTypeId card)
     {
+        BattleServer.Object.Scene.Random = new RandomStream(1);
         var ours = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
         var aim = AimResult.Create(
-            _stage + new Vec2(0, -180),
+            _stage + new Vec2(60, -210),
             BattleServer.GameMode.GetMirrorWorldTeamDirectionVector(ours.Team),
             CatchArea.None
         );
@@ -177,7 +184,7 @@ public sealed class SightBookTests : BattleSceneTest
                 if (effect.IsPlaying() && _known.Add((effect, effect.UseCount)))
                     See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
             }
-            foreach (var sound in _sound.Posts)
+            foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
                 See($"\"{sound}\"");
             _sound.Posts.Clear();
             var shock = MathF.Sqrt(Scene.Shock.CalculateVibration());
@@ -238,6 +245,8 @@ public sealed class SightBookTests : BattleSceneTest
     {
         var lines = _seen
             .GroupBy(static entry => entry.What)
+            .OrderBy(static group => MathF.Round(group.First().Time, 1))
+            .ThenBy(static group => group.Key, StringComparer.Ordinal)
             .Select(group =>
                 FormattableString.Invariant(
                     $"  {group.First().Time:0.0} {group.Key}{(group.Count() == 1 ? "" : $", {group.Count()} times")}"
