@@ -47,6 +47,11 @@ public sealed class MovementBookTests : BookTest
         Battle.Heroes[0].Position = new Vec2(500, 870);
         Battle.Heroes[1].Position = new Vec2(700, 740);
         Walk(3);
+        Write("One is pushed against it");
+        Battle.Heroes[0].Position = new Vec2(900, 640);
+        Battle.Heroes[1].Position = new Vec2(900, 500);
+        Hit(Battle.Heroes[1], Battle.Heroes[0], new() { KnockBackDistance = 400, KnockBackSpeed = 1000 });
+        Walk(2);
         AcceptedText.Check("Movement.txt", _book);
     }
 

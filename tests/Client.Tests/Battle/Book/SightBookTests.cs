@@ -124,7 +124,8 @@ public sealed partial class SightBookTests : BattleSceneTest
         var book = new List<string>();
         BattleServer.Object.Scene.Random = new RandomStream(1);
         var actor = Place(asset.typeId, AiCrew.PlayerCrew2, 0, 0);
-        Watch(actor, 0.5f);
+        // Who teleports also drifts back as a ghost.
+        Watch(actor, asset.Def.CanTeleport ? 10 : 0.5f);
         book.AddRange(Finish("comes"));
         actor.SetBrainDebugState(true);
         string?[] abilities =

@@ -67,6 +67,8 @@ public sealed partial class StoryBookTests : BattleSceneTest
         }
         if (Phase < LevelPhase.Phase.Done)
             Scene.CleanExit();
+        else
+            story.Add("      The battle closes.");
         WaitUntilBack();
         return story;
     }
