@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Network;
+using Proto;
 using Proto.Api;
 
 namespace Brightoak.Desktop;
@@ -67,11 +68,15 @@ internal static class BattleServer
             new StartGameServerResponse { ServerPort = args.ServerPort }.WriteDelimitedTo(output);
             if (lockStepPipe is not null)
                 RunInLockStep(lockStepPipe);
-            if (!RunUntil(() => battle.Endpoint.ClientsConnected > 0, FirstJoinSeconds))
-                return 1;
-            RunUntil(() => battle.Registry.Director!.IsReady() || IsDeserted(battle), JoinSeconds);
+            if (RunUntil(() => battle.Endpoint.ClientsConnected > 0, FirstJoinSeconds))
+                RunUntil(() => battle.Registry.Director!.IsReady() || IsDeserted(battle), JoinSeconds);
             if (!battle.Registry.Director!.IsReady())
+            {
+                // Reported before the connections close, so that a client that asks why finds the answer.
+                if (!orphaned.IsCompleted)
+                    new GameResults().WriteDelimitedTo(output);
                 return 1;
+            }
             RunUntil(() => battle.Results is not null || IsDeserted(battle), BattleSeconds);
             if (battle.Results is null && IsDeserted(battle))
             {

@@ -74,9 +74,11 @@ internal static class Program
     {
         try
         {
+            GameBootstrap.WarmUp();
+            var icon = Task.Run(ReadIcon);
             var problem = PrepareServer(options, hosting);
             using var host = DesktopHost.Open("Brightoak");
-            SetIcon(host);
+            host.SetIcon(icon.Result.Pixels, icon.Result.Width, icon.Result.Height);
             GameBootstrap.Register();
             if (!StartOrExplain(options, hosting, problem))
                 return 2;
@@ -157,10 +159,10 @@ internal static class Program
         options.GetValue(Options.Battle) is not null
         || (options.GetValue(Options.Scene) ?? options.GetValue(Options.Character) ?? options.GetValue(Options.Map)) is not null;
 
-    private static void SetIcon(DesktopHost host)
+    private static (byte[] Pixels, int Width, int Height) ReadIcon()
     {
         var icon = ArtCatalogue.Store.Bitmap(IconName, static () => SpriteArt.Draw(IconName));
-        host.SetIcon(icon.Pixels, icon.Width, icon.Height);
+        return (icon.Pixels, icon.Width, icon.Height);
     }
 
     private static int ListScenes()

@@ -5,7 +5,7 @@ namespace Brightoak.Server.Tests;
 /// <summary>Battles that are up at once and end as the test says.</summary>
 internal sealed class FakeLauncher : IBattleLauncher
 {
-    private readonly Channel<string[]> _winners = Channel.CreateUnbounded<string[]>();
+    private readonly Channel<string[]?> _winners = Channel.CreateUnbounded<string[]?>();
 
     public bool FailsToStart { get; set; }
 
@@ -13,13 +13,21 @@ internal sealed class FakeLauncher : IBattleLauncher
 
     public void Finish(params string[] winnerIds) => _winners.Writer.TryWrite(winnerIds);
 
-    public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
+    /// <summary>Ends a battle that somebody did not join in time.</summary>
+    public void CallOff() => _winners.Writer.TryWrite(null);
+
+    public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults?> finished, CancellationToken stop)
     {
         if (FailsToStart)
             return;
         LastOrder = order;
         listening(4000);
-        var results = new GameResults { WinningPlayerIds = { await _winners.Reader.ReadAsync(stop) } };
+        if (await _winners.Reader.ReadAsync(stop) is not { } winners)
+        {
+            finished(null);
+            return;
+        }
+        var results = new GameResults { WinningPlayerIds = { winners } };
         finished(results);
         // A second report must not count.
         finished(results);

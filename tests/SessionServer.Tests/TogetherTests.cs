@@ -484,19 +484,47 @@ public class TogetherTests : ServerTest
         Assert.Equal(AwaitSeat(watching).Assignment, (await seat).Assignment);
     }
 
-    [Fact]
-    public void AResultThatNobodyFetchedIsToldAtTheNextLogin()
+    [Theory]
+    [InlineData(0, "You won.\nTrophies: +30")]
+    [InlineData(4, "You won.")]
+    public void AResultThatNobodyFetchedIsToldAtTheNextLogin(int mode, string told)
     {
         TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var search = new StartMatchmakingRequest { PvpModeKey = GameWorld.Authored.PvpModes.Modes[mode].Key };
         foreach (var client in clients)
-            client.Call<StartMatchmakingResponse>("mm/start", Search());
+            client.Call<StartMatchmakingResponse>("mm/start", search);
         var seat = clients.Select(client => AwaitSeat(client)).First();
         _battles.Finish(clients[1].Id);
         Result(clients[0], seat);
 
         Assert.Empty(clients[0].LogIn().PendingNotifications);
-        Assert.Contains("You won.\nTrophies: +30", Assert.Single(clients[1].LogIn().PendingNotifications).Message);
+        Assert.EndsWith(told, Assert.Single(clients[1].LogIn().PendingNotifications).Message);
         Assert.Empty(clients[1].LogIn().PendingNotifications);
+    }
+
+    [Fact]
+    public void ABattleThatNeverBeganCountsForNobodyAndBothAreTold()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var before = clients
+            .Select(client => (client.Inventory.Wallet, client.Inventory.Rewards, client.Inventory.Player.Trophies))
+            .ToList();
+        foreach (var client in clients)
+            client.Call<StartMatchmakingResponse>("mm/start", Search());
+        foreach (var client in clients)
+            AwaitSeat(client);
+        _battles.CallOff();
+        SpinWait.SpinUntil(() => clients[1].Stored.PendingNotifications.Count > 0, TimeSpan.FromMinutes(1));
+
+        // One is back in the menu, and the other one starts the game again.
+        var polled = clients[0].Call<PendingNotificationsResponse>("get_pending_notifications", new PendingNotificationsRequest());
+        foreach (var notices in new[] { polled.PendingNotifications, clients[1].LogIn().PendingNotifications })
+            Assert.Contains("not everybody had loaded it in time", Assert.Single(notices).Message);
+        Assert.Null(clients[0].LogIn().Assignment);
+        Assert.Equal(
+            before,
+            clients.Select(client => (client.Inventory.Wallet, client.Inventory.Rewards, client.Inventory.Player.Trophies))
+        );
     }
 
     [Fact]

@@ -1,9 +1,12 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Brightoak.UI;
 using Google.Protobuf.Collections;
 using Proto;
 
 /// <summary>
-/// Uses collections and queries of ids once. The runtime compiles these for each kind of id at the first use, which would lengthen the
-/// frame in which a screen opens. Has no effect, so it may run on any thread.
+/// Has the runtime load the code of all screens, and uses collections and queries of ids once, which it compiles for each kind of id. At
+/// their first use both would lengthen the frame in which a screen opens. Has no effect, so it may run on any thread.
 /// </summary>
 internal static class CodeWarmUp
 {
@@ -16,7 +19,30 @@ internal static class CodeWarmUp
         Use<Rarity>();
         Use<HeroSkinId>();
         Use<PlayerIconId>();
+        Use<ChestVisual>();
+        Use<CombatMaths.AttackType>();
         Use<GameplayConfig.Types.GameModeType>();
+        _ = ChestSkeleton.Animations();
+        // Tests have no display, and no code that was compiled ahead of time.
+        if (EngineHost.Device.IsVisible)
+            Prepare(typeof(CodeWarmUp).Assembly);
+    }
+
+    /// <summary>Loads the methods that were compiled ahead of time.</summary>
+    private static void Prepare(Assembly assembly)
+    {
+        const BindingFlags Declared =
+            BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
+                continue;
+            foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)))
+            {
+                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
+        }
     }
 
     private static void Use<T>()
@@ -44,5 +70,9 @@ internal static class CodeWarmUp
         RepeatedField<T> field = [.. values];
         foreach (var value in field)
             numbers[value] = field.IndexOf(value) + field.Count;
+        var kept = field.Where(field.Contains).Take(2).ToList();
+        field.Clear();
+        kept.RemoveAll(numbers.ContainsKey);
+        numbers.Clear();
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brightoak.UI;
 using Google.Protobuf;
 using Proto.Api.Session;
 using Session;
@@ -23,11 +24,18 @@ public static class NetManagerMatchmaking
             PvpModeKey = flow.Pvp?.PvpModeKey ?? ByteString.Empty,
         };
         var modal = MatchMakingModal.Open();
-        modal.SeeksPartner = config.Mode == Proto.GameplayConfig.Types.GameModeType.CoopCampaign;
+        if (config.Mode == Proto.GameplayConfig.Types.GameModeType.CoopCampaign)
+        {
+            modal.SeeksPartner = true;
+            modal.Msg = AppTexts.General("modes:partners_see_map");
+        }
         modal.SetupPlayer1Heroes(root.GameModeList.GetDescriptor(config.Mode)!.GetLevelLoadout(root.Player.GameProgress, config));
         // Whoever opened a clan match withdraws its invitation, however the search ends.
         if (request is { MatchType: MatchType.ClanFriendly, FriendlyMatchParams: null })
+        {
+            modal.Msg = AppTexts.General("modes:clan_sees_invitation");
             modal.OnClosedCallback += Matchmaking.SendDeleteFriendlyMatchChatMessages;
+        }
         return new Matchmaking(
             root.Player.SessionClient,
             request,

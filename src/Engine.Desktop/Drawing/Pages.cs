@@ -24,6 +24,9 @@ internal sealed class Pages(int most = 16) : IDisposable
 
     private const int Levels = 3;
 
+    /// <summary>What the first pages take with their mipmaps, and some room for what the driver allocates before them.</summary>
+    public const int StartBytes = Size * Size * 4 / 3 * 4 * Layers + (2 << 20);
+
     private readonly ArrayTexture _layers = new(Size, Size, Layers, true, Levels);
     private readonly List<ArrayTexture> _further = [];
     private readonly PagePacker _packer = new(Size);

@@ -18,9 +18,11 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     private readonly Slots<StreamBuffer> _meshes = new();
     private readonly SideLight _sides = new();
 
-    public Renderer(GameWindow window)
+    /// <param name="memory">Is released for the pages.</param>
+    public Renderer(GameWindow window, HeapReserve memory)
     {
         _window = window;
+        memory.Release();
         _pages = new Pages();
         _view = _shader.UniformLocation("view");
         _axes = _shader.UniformLocation("axes");

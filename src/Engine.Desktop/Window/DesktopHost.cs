@@ -6,14 +6,17 @@ public sealed class DesktopHost : IDisposable
     private readonly GameWindow _window;
     private readonly Renderer _renderer;
     private readonly SoundDevice? _sound;
-    private readonly SkiaTextShaper _shaper = new();
+    private readonly SkiaTextShaper _shaper;
     private readonly WindowInput? _input;
 
     private DesktopHost(string title, bool hidden)
     {
         NativeHeap.Configure();
+        using var memory = new HeapReserve(Pages.StartBytes);
+        var shaper = Task.Run(static () => new SkiaTextShaper());
         _window = new GameWindow(title, hidden);
-        _renderer = new Renderer(_window);
+        _renderer = new Renderer(_window, memory);
+        _shaper = shaper.GetAwaiter().GetResult();
         if (hidden)
             return;
         _sound = new SoundDevice();

@@ -30,7 +30,7 @@ internal static unsafe class NativeHeap
             trim(0);
     }
 
-    private static nint Find(string function) =>
+    public static nint Find(string function) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out var address)
             ? address
             : 0;

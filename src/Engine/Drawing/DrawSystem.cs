@@ -80,6 +80,13 @@ internal static class DrawSystem
         }
     }
 
+    /// <summary>A painter whose view lies around another point than the camera's, and whose list nobody draws.</summary>
+    public static Painter BeginUnseen(Camera camera, Vec2 centre)
+    {
+        s_painter.Begin(camera, EngineHost.Device, centre);
+        return s_painter;
+    }
+
     public static void DrawNow(Camera camera, Mesh mesh, in Matrix4 toWorld, Material? material)
     {
         if (s_drawing != camera)

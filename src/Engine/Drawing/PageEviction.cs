@@ -23,11 +23,14 @@ internal static class PageEviction
     {
         if (!device.HasRoom(width, height))
         {
-            EvictIdle(LongIdleFrames);
+            // The oldest first: what was shown lately may well be shown again.
+            for (var frames = LongIdleFrames; frames > FramesBetweenSweeps && !device.HasRoom(width, height); frames /= 2)
+                EvictIdle(frames);
             if (DrawSystem.DrawnFrames >= s_nextSweepFrame && !device.HasRoom(width, height))
             {
                 s_nextSweepFrame = DrawSystem.DrawnFrames + FramesBetweenSweeps;
-                EvictIdle(1);
+                for (var frames = FramesBetweenSweeps; frames > 0 && !device.HasRoom(width, height); frames /= 3)
+                    EvictIdle(frames);
             }
         }
         return device.Upload(pixels, width, height);

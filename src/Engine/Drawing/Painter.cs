@@ -160,7 +160,7 @@ public sealed partial class Painter
     }
 
     /// <summary>Begins a camera's draw list.</summary>
-    internal void Begin(Camera camera, IRenderDevice device)
+    internal void Begin(Camera camera, IRenderDevice device, Vec2? centre = null)
     {
         _device = device;
         _list.Restart();
@@ -173,7 +173,7 @@ public sealed partial class Painter
         var turn = camera.Transform.Rotation;
         _viewX = turn * Vec3.Right * _scale;
         _viewY = turn * Vec3.Up * _scale;
-        var from = camera.Transform.Position;
+        Vec3 from = centre.HasValue ? (Vec3)centre.Value : camera.Transform.Position;
         _viewX0 = _list.Width * 0.5f - Vec3.Dot(_viewX, from);
         _viewY0 = _list.Height * 0.5f - Vec3.Dot(_viewY, from);
         ResetClip();

@@ -85,7 +85,8 @@ internal sealed partial class TextBody
     /// </summary>
     private float QuadScale(float scale)
     {
-        var isSteady = MathF.Abs(scale - _lastScale) <= scale * 0.002f;
+        // Only rounding errors count as steady: at the turn of a curve a scale changes little, and is another one each time.
+        var isSteady = MathF.Abs(scale - _lastScale) <= scale * 0.00001f;
         _lastScale = scale;
         if (!_hasQuads && _quadScale == 0)
             return scale;

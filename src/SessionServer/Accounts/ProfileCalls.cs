@@ -10,6 +10,7 @@ internal static class ProfileCalls
     public static PendingNotificationsResponse Poll(PlayerRecord player, PendingNotificationsRequest request) =>
         new()
         {
+            PendingNotifications = { MatchBook.ReportUnseen(player) },
             InboxItemCount = player.Doc.Inbox.Count,
             AdPlacementStatus = Ads.Status(player),
             ClanMegaBossProgress = { MegaBossCalls.ClanBosses(player) },

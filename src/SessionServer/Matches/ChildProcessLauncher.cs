@@ -6,6 +6,7 @@ namespace Brightoak.Server;
 /// <summary>
 /// Runs each battle in a process of its own, since the engine's scene, clock and random numbers are process-wide. The child
 /// reads a start request from its input, and writes the response and later the results; each message has its length in front.
+/// Empty results stand for a battle that never began.
 /// Cookies so never stand on a command line. The child ends when its input closes, so none outlives the server.
 /// </summary>
 public sealed class ChildProcessLauncher(string program, params string[] extraArguments) : IBattleLauncher
@@ -18,7 +19,7 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
     /// <summary>Raised with the id of each process that is started.</summary>
     public event Action<int>? Started;
 
-    public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
+    public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults?> finished, CancellationToken stop)
     {
         using var child = Process.Start(
             new ProcessStartInfo(
@@ -62,7 +63,7 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
         }
     }
 
-    private static void Converse(Process child, BattleOrder order, Action<int> listening, Action<GameResults> finished)
+    private static void Converse(Process child, BattleOrder order, Action<int> listening, Action<GameResults?> finished)
     {
         new StartGameServerRequest { ServerArgs = order.Args }.WriteDelimitedTo(child.StandardInput.BaseStream);
         child.StandardInput.BaseStream.Flush();
@@ -73,7 +74,7 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
             throw new InvalidOperationException("The battle server could not start: " + response.Error);
         listening(response.ServerPort);
         if (Read(child, GameResults.Parser) is { } results)
-            finished(results);
+            finished(results.CalculateSize() == 0 ? null : results);
     }
 
     /// <summary>Returns null once the child has gone.</summary>

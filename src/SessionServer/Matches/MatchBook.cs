@@ -49,6 +49,7 @@ internal static class MatchBook
                 }
             )
                 BookArena(player, result);
+            player.Doc.PendingGameResults.Add(result);
             CatchUp.Settle(player);
             realm.Db.Execute($"INSERT INTO match_results VALUES ({match.Id}, {player.Id}, {result})");
             Playbacks.ForgetOld(player);
@@ -61,7 +62,6 @@ internal static class MatchBook
         player.SpendEnergy(Math.Min(book.EnergyCost, player.Wallet.Energy));
         book.CountAttempt();
         book.Finish(result, result.GameplayResult);
-        player.Doc.PendingGameResults.Add(result);
     }
 
     private static void BookArena(PlayerRecord player, GameResult result)
@@ -71,7 +71,6 @@ internal static class MatchBook
         rewards.ArenaModeKeyPool -= result.Reward.ArenaKeys;
         player.Grant(new() { Keys = result.Reward.ArenaKeys }, ChestSource.DailyMode);
         result.Reward.Trophies = AddTrophies(player, result.DidWin ? TrophiesForWin : TrophiesForLoss);
-        player.Doc.PendingGameResults.Add(result);
 
         player.Progress.Pvp.Plays++;
         player.CountBattle(QuestMode.Arena, result.DidWin, result.GameplayResult);
@@ -81,11 +80,31 @@ internal static class MatchBook
         ClanChest.CountWin(player);
     }
 
+    /// <summary>Tells all its humans that the match counts for nobody.</summary>
+    public static void CallOff(Realm realm, Match match, string reason)
+    {
+        foreach (var seat in match.Args.Players.Where(seat => !seat.IsBot))
+            realm
+                .Player(seat.PlayerId)
+                .Doc.PendingNotifications.Add(
+                    new Notification
+                    {
+                        MessageTitle = "Battle Called Off",
+                        Message = $"Your last battle was called off, {reason}. Nobody loses anything.",
+                    }
+                );
+    }
+
     /// <summary>Tells of battles whose end the player's client never saw. What they won is booked already.</summary>
     public static List<Notification> ReportUnseen(PlayerRecord player)
     {
         var unseen = player.Doc.PendingGameResults;
-        var notices = unseen.Select(result => new Notification { MessageTitle = "Battle Result", Message = Describe(result) }).ToList();
+        List<Notification> notices =
+        [
+            .. player.Doc.PendingNotifications,
+            .. unseen.Select(result => new Notification { MessageTitle = "Battle Result", Message = Describe(result) }),
+        ];
+        player.Doc.PendingNotifications.Clear();
         unseen.Clear();
         return notices;
     }

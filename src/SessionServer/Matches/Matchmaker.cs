@@ -170,13 +170,18 @@ internal sealed class Matchmaker(Realm realm)
         var recording = Playbacks.FileOf(realm, match.Token);
         var unfinished = recording + ".part";
         var isBooked = false;
-        void Book(GameResults results) =>
+        var isCalledOff = false;
+        void Finish(GameResults? results) =>
             realm.Transact(() =>
             {
-                MatchBook.Book(realm, match, results);
+                if (results is null)
+                    MatchBook.CallOff(realm, match, "because not everybody had loaded it in time");
+                else
+                    MatchBook.Book(realm, match, results);
                 realm.AfterCommit(() =>
                 {
-                    isBooked = true;
+                    isBooked = results is not null;
+                    isCalledOff = results is null;
                     Release(match);
                 });
             });
@@ -191,7 +196,7 @@ internal sealed class Matchmaker(Realm realm)
                 var isForgotten = false;
                 realm.Locked(() => isForgotten = IsForgotten(match));
                 if (!isForgotten && realm.Options.Launcher is { } launcher)
-                    await launcher.Run(order, port => realm.Locked(() => match.Port = port), Book, _stopping.Token);
+                    await launcher.Run(order, port => realm.Locked(() => match.Port = port), Finish, _stopping.Token);
                 if (isBooked && File.Exists(unfinished))
                     File.Move(unfinished, recording);
             }
@@ -206,6 +211,8 @@ internal sealed class Matchmaker(Realm realm)
             if (!_stopping.IsCancellationRequested)
                 realm.Options.LogError($"[server] Match {match.Id} failed: {failure}");
         }
+        if (match.Port != 0 && !isBooked && !isCalledOff && !_stopping.IsCancellationRequested)
+            realm.Transact(() => MatchBook.CallOff(realm, match, "because the battle server stopped"));
         realm.Locked(() => Release(match));
     }
 

@@ -9,7 +9,7 @@ public sealed class OnlineModeTests : ModeFlowTest
     {
         public TaskCompletionSource End { get; } = new();
 
-        public async Task Run(BattleOrder order, Action<int> listening, Action<Proto.GameResults> finished, CancellationToken stop)
+        public async Task Run(BattleOrder order, Action<int> listening, Action<Proto.GameResults?> finished, CancellationToken stop)
         {
             listening(1);
             await End.Task.WaitAsync(stop);
@@ -18,7 +18,7 @@ public sealed class OnlineModeTests : ModeFlowTest
     }
 
     [Fact]
-    public void A_match_that_the_client_could_not_join_is_booked_and_shows_with_the_next_inventory()
+    public void A_match_that_the_client_could_not_join_is_booked_and_told_in_the_menu()
     {
         var launcher = new UnreachableLauncher();
         DebugGlobals.EnableTutorials = false;
@@ -37,7 +37,8 @@ public sealed class OnlineModeTests : ModeFlowTest
 
         launcher.End.SetResult();
         Until(() => Server.Player().Inventory.Wallet.Energy < energy, 1);
-        Player.RequestUpdateMiniEventProgress();
+        Player.SetPendingNotifications();
+        WaitForModal<MessageBoxSmallModal>();
         WaitUntilIdle();
 
         Assert.Equal(Server.Player().Inventory.Wallet, Player.Inventory.Wallet);

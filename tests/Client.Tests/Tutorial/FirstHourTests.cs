@@ -66,8 +66,7 @@ public sealed class FirstHourTests : GuidedTest
 
         // The story is over, and an intro level may have fewer fights, or a chest fewer heroes, than the funnel has steps.
         var reported = File.ReadAllText(Path.Combine(App.DataFolder, "events.log"));
-        Assert.Equal(
-            [OnboardingStepId.AutoPlayPrompt, OnboardingStepId.AutoPlayOkAction, OnboardingStepId.AutoPlayEnableAction],
+        Assert.Empty(
             OnboardingFunnel.Steps.Where(step =>
                 !reported.Contains($"\"{step}\"") && !Regex.IsMatch($"{step}", "^Story|^ShowCard|^IntroLevel.CompleteEncounter")
             )
@@ -277,7 +276,7 @@ public sealed class FirstHourTests : GuidedTest
         else if (Root.IsLoadingScene() || Root.LoadingScreen.IsVisible)
             Thread.Sleep(10);
         else if (FindFirst<ServerLevelScene>() is { } battle)
-            battle.LevelGo?.HackKillRemainingInCurrentEncounter();
+            Fight(battle.LevelGo);
         else if (Root.GetTopModal(true) is LoadoutV2Modal)
             ClickMarked(UIElementId.ElementLoadoutDone);
         else if (Root.IsModalOpen() || MainMenuScene.Instance is null)
@@ -285,6 +284,16 @@ public sealed class FirstHourTests : GuidedTest
         else if (!Root.GameActions.IsRunning && !TutorialRunner.TutorialCheckPending)
             ClickMarked(UIElementId.ElementMainmenuGamemodepanelCampaign);
         return true;
+    }
+
+    private void Fight(LevelGo? level)
+    {
+        if (level?.GameMode.LevelPhase.CurrentPhase != LevelPhase.Phase.Running)
+            return;
+        // The lesson that some levels begin with takes a moment to appear.
+        Frames(60);
+        if (FollowTheGuide() is null)
+            level.HackKillRemainingInCurrentEncounter();
     }
 
     private void PressTheLastButton()

@@ -47,6 +47,18 @@ public sealed class GlyphTests : EngineTest
     }
 
     [Fact]
+    public void A_label_that_grows_ever_more_slowly_draws_no_letters_anew()
+    {
+        var before = _device.Uploads;
+        for (var i = 1; i <= 60; i++)
+        {
+            _label.Transform.LocalScale = Vec3.One * (1.1f - 0.1f / i);
+            Frames();
+        }
+        Assert.Equal(before, _device.Uploads);
+    }
+
+    [Fact]
     public void Drifting_letters_move_evenly_and_come_to_rest_on_whole_pixels()
     {
         _device.KeepsVertices = true;

@@ -123,6 +123,8 @@ public class InspectHeroV2Modal : InspectHeroModal
         _backgroundParent.Object.SetActive(tab == InspectHeroTab.Background);
         _statsAndPowersParent.Object.SetActive(tab == InspectHeroTab.StatsAndPowers);
         _skillsAndGearParent.Object.SetActive(tab == InspectHeroTab.SkillsAndGear);
+        if (Player.SaveGame.Options.InspectHeroTabIndex == (uint)tab)
+            return;
         Player.SaveGame.Options.InspectHeroTabIndex = (uint)tab;
         Player.SaveGame.Save();
     }

@@ -8,6 +8,9 @@ internal sealed class LoadoutRow(LoadoutCard template, UiRect slotsRoot, UiRect 
     /// <summary>The cards in the slots, in slot order, for the inspectors to page through.</summary>
     private readonly LinkedList<CardSetup> _slotted = [];
     private readonly List<LoadoutCard> _portraits = [];
+    private LinkedListNode<CardSetup>? _nextPortrait;
+    private int _portraitCount;
+    private Func<LoadoutCard, bool> _isAllowed = static _ => true;
 
     public List<LoadoutCard> Slots { get; } = [];
 
@@ -35,23 +38,37 @@ internal sealed class LoadoutRow(LoadoutCard template, UiRect slotsRoot, UiRect 
         }
     }
 
-    public void ShowPortraits(IEnumerable<CardSetup> cards, Func<LoadoutCard, bool> isAllowed)
+    /// <summary>Lists cards to choose from. Each appears when <see cref="FillPortraits"/> comes to it.</summary>
+    public void SetPortraits(IEnumerable<CardSetup> cards, Func<LoadoutCard, bool> isAllowed)
     {
-        var list = new LinkedList<CardSetup>();
-        foreach (var card in cards)
+        var list = new LinkedList<CardSetup>(cards);
+        _nextPortrait = list.First;
+        _portraitCount = 0;
+        _isAllowed = isAllowed;
+        for (var i = list.Count; i < _portraits.Count; i++)
+            _portraits[i].Object.SetActive(false);
+    }
+
+    /// <summary>Builds the next cards of the list. Returns false if there are none left.</summary>
+    public bool FillPortraits(int most = int.MaxValue)
+    {
+        if (_nextPortrait is null)
+            return false;
+        for (; most > 0 && _nextPortrait is { } card; most--)
         {
-            if (_portraits.Count == list.Count)
+            if (_portraits.Count == _portraitCount)
                 _portraits.Add(InstantiateLoadoutCard(portraitsRoot, PortraitTapped));
-            var portrait = _portraits[list.Count];
-            portrait.Setup(list.AddLast(card));
+            var portrait = _portraits[_portraitCount++];
+            portrait.Object.SetActive(true);
+            portrait.Setup(card);
             portrait.SetMode(
-                !isAllowed(portrait) ? LoadoutCard.Mode.Disabled
-                : _slotted.Contains(card) ? LoadoutCard.Mode.SelectableTicked
+                !_isAllowed(portrait) ? LoadoutCard.Mode.Disabled
+                : _slotted.Contains(card.Value) ? LoadoutCard.Mode.SelectableTicked
                 : LoadoutCard.Mode.Normal
             );
+            _nextPortrait = card.Next;
         }
-        for (var i = 0; i < _portraits.Count; i++)
-            _portraits[i].Object.SetActive(i < list.Count);
+        return true;
     }
 
     public LoadoutCard? SlotOf(CardSetup card) => Slots.Find(slot => card.Equals(slot.CardSetup));

@@ -115,6 +115,10 @@ public partial class LoadoutV2Modal
 
     private void SetListsActive(PanelState list)
     {
+        if (list == PanelState.ShowingHeroes)
+            _heroes.FillPortraits();
+        else if (list == PanelState.ShowingSpells)
+            _spells.FillPortraits();
         HeroListContainer.Object.SetActive(list == PanelState.ShowingHeroes);
         SpellListContainer.Object.SetActive(list == PanelState.ShowingSpells);
         _elementFilter.Object.SetActive(list == PanelState.ShowingHeroes);

@@ -47,7 +47,9 @@ public partial class LoadoutV2Modal
             slot.SetPromoteLeaderCallback(SetLeader);
 
         var listed = ListHeroes();
-        _heroes.ShowPortraits(listed.Select(hero => CreateHeroCard(hero.Id)), portrait => _loadoutFilter.IsHeroValid(portrait.HeroId));
+        _heroes.SetPortraits(listed.Select(hero => CreateHeroCard(hero.Id)), portrait => _loadoutFilter.IsHeroValid(portrait.HeroId));
+        if (HeroListContainer.Object.ActiveSelf)
+            _heroes.FillPortraits();
         _noHeroesWithFilterText.Object.SetActive(listed.Count == 0);
         SetLeader(
             _heroes.Slots.Find(slot => !slot.IsEmpty() && slot.HeroId == (CharacterTypeId)_currentLevelLoadout.HeroLeader)
@@ -60,10 +62,12 @@ public partial class LoadoutV2Modal
         var ids = _currentLevelLoadout.SpellIds;
         Trim(ids, MaxSpellCount(), id => _loadoutFilter.IsSpellValid(id) && id.GetInventorySpell() is not null);
         _spells.ShowSlots(MaxSpellCount(), CreateSpellCards(ids));
-        _spells.ShowPortraits(
+        _spells.SetPortraits(
             CreateSpellCards(ListSpells().Select(spell => spell.TypeId)),
             portrait => _loadoutFilter.IsSpellValid(portrait.SpellId)
         );
+        if (SpellListContainer.Object.ActiveSelf)
+            _spells.FillPortraits();
         UpdateSpellPower();
     }
 

@@ -11,6 +11,7 @@ using Synergy = Proto.Synergies.Types.Synergy;
 public partial class LoadoutV2Modal : Modal
 {
     private const string DefaultFilterId = "default";
+    private const int PortraitsPerFrame = 2;
 
     public LocalizedRichText ArenaName = null!;
     public UiRect TopElementsRoot = null!;
@@ -170,6 +171,7 @@ public partial class LoadoutV2Modal : Modal
         base.OnUpdate();
         if (_pendingInventoryUpdate && HasUiFocus)
             RefreshVisuals();
+        FillHiddenLists();
         UpdateSlide();
         _heroPower.Update();
         _spellPower.Update();
@@ -179,6 +181,13 @@ public partial class LoadoutV2Modal : Modal
     {
         base.OnDestroyed();
         Init.Instance?.Player?.InventoryChangedEvent -= OnInventoryChanged;
+    }
+
+    /// <summary>Some cards in each frame, because all at once would hold up the editor's first one.</summary>
+    private void FillHiddenLists()
+    {
+        if (!_heroes.FillPortraits(PortraitsPerFrame))
+            _spells.FillPortraits(PortraitsPerFrame);
     }
 
     private int MaxHeroCount() => _loadoutFilter.GetHeroesCount(IsCoop);

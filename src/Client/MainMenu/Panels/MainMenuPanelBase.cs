@@ -8,6 +8,9 @@ using static LocalizationGlobals;
 /// </summary>
 public class MainMenuPanelBase : Component
 {
+    /// <summary>The frames in which a panel that is prepared builds its content and lays it out.</summary>
+    private const int FramesToFill = 4;
+
     /// <summary>Hides the page buttons and stops the swiping while the panel is shown.</summary>
     public bool Fullscreen;
 
@@ -25,6 +28,7 @@ public class MainMenuPanelBase : Component
     protected int _currentTabIdx = -1;
 
     private UiCanvas? _canvas;
+    private int _unseenFrames;
 
     public UiRect Root => Object.Rect;
     public TopBar.Boxes VisibleResourceBoxes => _visibleResourceBoxes;
@@ -32,6 +36,9 @@ public class MainMenuPanelBase : Component
     public int MenuRootIndex => _myMenuRootIndex;
     public bool IsVisible => _canvas is { Enabled: true };
     public bool IsCurrentlyInFocus => _isCurrentInStack && _shouldShowPanelStack && _isCurrentTab;
+
+    /// <summary>Whether the panel may wake and fill before it is first opened.</summary>
+    protected virtual bool FillsUnseen => false;
 
     /// <summary>The id by which the scene and tutorials find the panel.</summary>
     public virtual Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Invalid;
@@ -90,6 +97,19 @@ public class MainMenuPanelBase : Component
 
         if (active)
             Object.SetActive(true);
+    }
+
+    /// <summary>Readies the panel while it isn't shown. Returns false if the time doesn't suffice.</summary>
+    internal bool PrepareUnseen(TimeSpan time)
+    {
+        if (_canvas is not { Enabled: false } || !(Object.ActiveSelf || FillsUnseen))
+            return true;
+        Object.SetActive(true);
+        if (++_unseenFrames < FramesToFill || Object.ActiveInHierarchy && !_canvas.Prepare(time))
+            return false;
+        if (FillsUnseen)
+            UpdateActiveState();
+        return true;
     }
 
     public void AddPanelBaseAsTab(MainMenuPanelBase tab, UiRect? parent = null)

@@ -5,7 +5,7 @@ using static LocalizationGlobals;
 public class PanelTabController<T> : Component
     where T : struct, Enum
 {
-    private readonly record struct ButtonState(bool IsInteractable, bool IsDimmed, bool IsToggled);
+    private sealed record ButtonState(bool IsInteractable, bool IsDimmed, bool IsToggled);
 
     protected readonly List<PanelTabButton> _tabs = [];
 
@@ -54,14 +54,16 @@ public class PanelTabController<T> : Component
     {
         _cbSetTab = callback;
         _buttonStates.Clear();
-        foreach (var (button, tab) in _tabs.Zip(_tabTypes))
+        for (var i = 0; i < Math.Min(_tabs.Count, _tabTypes.Length); i++)
         {
-            button.Button.OnClick.Clear();
-            button.Button.OnClick.Add(() =>
-            {
-                ButtonBase.PlaySfx(ButtonBase.Sfx.Tab);
-                SwitchTab(tab);
-            });
+            var tab = _tabTypes[i];
+            _tabs[i].Button.OnClick.Clear();
+            _tabs[i]
+                .Button.OnClick.Add(() =>
+                {
+                    ButtonBase.PlaySfx(ButtonBase.Sfx.Tab);
+                    SwitchTab(tab);
+                });
             _buttonStates.Add(null);
         }
 

@@ -1,3 +1,4 @@
+using Brightoak;
 using Brightoak.ZelPooling;
 using CharacterAssets;
 using PanelId = Proto.MainMenuScene.Types.Panel;
@@ -56,6 +57,7 @@ public partial class MainMenuScene : SceneRoot
     private int _initFrameTicker;
     private bool _isInitialized;
     private bool _asyncInitComplete;
+    private MenuWarmUp? _warmUp;
 
     static MainMenuScene() =>
         EngineHost.OnReset(static () =>
@@ -149,6 +151,8 @@ public partial class MainMenuScene : SceneRoot
         CheckDebugKeys();
         CheckNotifications();
         CheckSeasonEnd();
+        if (_animState == AnimState.Idle)
+            _warmUp?.Step();
     }
 
     protected override void OnDestroyed()
@@ -217,6 +221,8 @@ public partial class MainMenuScene : SceneRoot
                 panel.OnInit(index, this, null);
         }
 
+        if (EngineHost.Device.IsVisible)
+            _warmUp = new MenuWarmUp([.. _panelStack[(int)MenuColumn.Shop].All, .. _panelStack[(int)MenuColumn.Heroes].All]);
         UpdateBackButton();
         MainScroller.HorizontalPosition = FocusPosition;
         StoreBookmark();

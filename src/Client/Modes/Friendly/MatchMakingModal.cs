@@ -81,9 +81,8 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         if (opponent is null)
             return;
 
-        // A match that was made before the cancel arrived starts all the same.
-        if (_cancelInvoked)
-            Msg = LocalizationGlobals.EMPTY;
+        // It told of the wait, or of a cancel that arrived after the match was made.
+        Msg = LocalizationGlobals.EMPTY;
         _player2.Icon.Setup(opponent.PlayerIcon, opponent.PlayerIconFrame);
         ShowHeroes(_player2, opponent.UsedHeroes);
     }

@@ -62,7 +62,8 @@ public partial class BattleResultModal : Modal
                 : UI_YOU_LOST
             )
             .Tinted(result.DidWin ? Theme.Gold : Theme.BadBright);
-        SetTotalInfoText(lostAsTeam, ModeScreens.Text("partner_rule"));
+        // Who lost with heroes left wonders why.
+        SetTotalInfoText(lostAsTeam && result.GameplayResult?.RemainingHealthPercentage > 0, ModeScreens.Text("partner_rule"));
         _resultText.SetShown(result.GameMode != GameModeType.EndlessRunner);
     }
 

@@ -71,7 +71,7 @@ internal static class ChestSkeleton
         return new SpriteAttachment(slot, art, sprite) { ScaleX = width / sprite.Rect.width, ScaleY = height / sprite.Rect.height };
     }
 
-    private static SkeletonAnimation[] Animations() =>
+    internal static SkeletonAnimation[] Animations() =>
         [
             new(CHEST_ANIMATION_FALL_DOWN)
             {

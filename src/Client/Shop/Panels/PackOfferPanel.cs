@@ -6,13 +6,26 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
 {
     private const float BannerSpacing = 400;
     private const float TopMargin = 20;
+    private const int BannersInView = 3;
 
     private readonly Dictionary<string, ProductUiTemplateControllerBase> _packOfferItems = [];
+
+    /// <summary>Offers whose banners are still to be built or refreshed, from top to bottom.</summary>
+    private readonly Queue<ProductPackClientInfo> _waitingOffers = [];
     private UiRect _packOfferContentRoot = null!;
     private UiRect _noPacksText = null!;
     private ScrollView _scrollRect = null!;
 
-    public IReadOnlyDictionary<string, ProductUiTemplateControllerBase> Banners => _packOfferItems;
+    public IReadOnlyDictionary<string, ProductUiTemplateControllerBase> Banners
+    {
+        get
+        {
+            ShowWaitingOffers(int.MaxValue);
+            return _packOfferItems;
+        }
+    }
+
+    protected override bool FillsUnseen => true;
 
     public void Build(UiRect root)
     {
@@ -31,6 +44,13 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
 
     protected override void OnRectChanged() => CullBanners();
 
+    protected override void OnUpdate()
+    {
+        if (_waitingOffers.Count > 0)
+            ShowWaitingOffers(1);
+        base.OnUpdate();
+    }
+
     protected override void OnUpdateProducts() => UpdateOffers();
 
     protected override void OnClearNewItemsAfterVisit()
@@ -39,6 +59,8 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
             Player.MetaGame.ConsumeNewItems(new() { Offers = { marks.Offers } });
     }
 
+    private static long WhenOffered(ShopProductV2 product) => product.WhenOffered?.Seconds ?? long.MaxValue;
+
     private void UpdateOffers()
     {
         var offers = Player
@@ -46,26 +68,46 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
                 offer is { Product.CanPurchase: true, Content: not null }
                 && ShopUtils.CalcProductExpirationDuration(offer.Product, Player) != 0
             )
+            .OrderByDescending(static offer => WhenOffered(offer.Product))
             .ToList();
         foreach (var id in _packOfferItems.Keys.Except(offers.Select(static offer => offer.Product.ProductId)).ToList())
         {
             Destroy(_packOfferItems[id].Object);
             _packOfferItems.Remove(id);
         }
-        offers.ForEach(ShowOffer);
 
-        var count = _packOfferItems.Count;
-        foreach (
-            var (index, banner) in _packOfferItems
-                .Values.OrderByDescending(static banner => banner.Product.WhenOffered?.Seconds ?? long.MaxValue)
-                .Index()
-        )
+        _waitingOffers.Clear();
+        offers.ForEach(_waitingOffers.Enqueue);
+        _noPacksText.Object.SetActive(offers.Count == 0 && !ShopUtils.IsIapDisabled);
+        ShowWaitingOffers(BannersInView);
+    }
+
+    /// <summary>
+    /// Builds some of the missing banners. Those below the view follow one in each frame, because all at once would hold up the panel's
+    /// first one.
+    /// </summary>
+    private void ShowWaitingOffers(int most)
+    {
+        while (_waitingOffers.TryPeek(out var offer) && (_packOfferItems.ContainsKey(offer.Product.ProductId) || most-- > 0))
+            ShowOffer(_waitingOffers.Dequeue());
+        ArrangeBanners();
+    }
+
+    private void ArrangeBanners()
+    {
+        var count = _packOfferItems.Count + _waitingOffers.Count;
+        foreach (var (index, banner) in _packOfferItems.Values.OrderByDescending(static banner => WhenOffered(banner.Product)).Index())
         {
             banner.MatchChanges();
             banner.RectTransform.AnchoredPosition = new Vec2(0, -TopMargin - index * BannerSpacing);
             banner.IapAnalytics.SetUiList(index, count);
         }
-        _noPacksText.Object.SetActive(count == 0 && !ShopUtils.IsIapDisabled);
+        // What sticks out of a banner covers the same neighbours in whatever order they were built.
+        foreach (var offer in Player.ShopInventoryInfo.PackOffers)
+        {
+            if (_packOfferItems.TryGetValue(offer.Product.ProductId, out var banner))
+                banner.Transform.SiblingIndex = _packOfferContentRoot.ChildCount - 1;
+        }
         _packOfferContentRoot.SetSizeKeepingAnchors(1, count * BannerSpacing + 2 * TopMargin);
         CullBanners();
     }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Brightoak.Engine;
 
 /// <summary>
@@ -23,23 +25,33 @@ internal sealed class CanvasContent
 
     private readonly List<Item> _items = [];
 
+    public int Count => _items.Count;
+
     /// <summary>The layers that the graphics are on, one bit each.</summary>
     public uint Layers { get; private set; }
 
-    public void Collect(UiCanvas canvas)
+    /// <param name="evenIfHidden">Also below an outer canvas that is disabled.</param>
+    public void Collect(UiCanvas canvas, bool evenIfHidden = false)
     {
         _items.Clear();
         Layers = 0;
         var state = new State { Alpha = 1, Clip = s_everywhere };
-        if (InheritFrom(canvas.Transform.Parent, ref state))
+        if (InheritFrom(canvas.Transform.Parent, ref state) || evenIfHidden)
             Visit(canvas.Transform, state, canvas);
     }
 
-    public void Paint(Painter painter)
+    public void Paint(Painter painter) => PaintFrom(0, painter, long.MaxValue);
+
+    /// <summary>Paints until a timestamp. Returns the index of the first graphic that is left, or the count of all.</summary>
+    public int PaintFrom(int first, Painter painter, long end)
     {
         var inForce = s_everywhere;
-        foreach (var (graphic, alpha, clip, _) in _items)
+        var index = first;
+        for (; index < _items.Count; index++)
         {
+            if (end < long.MaxValue && Stopwatch.GetTimestamp() >= end)
+                break;
+            var (graphic, alpha, clip, _) = _items[index];
             if ((painter.LayerMask >> graphic.Object.Layer & 1) == 0)
                 continue;
             var tint = graphic.Tint;
@@ -68,6 +80,7 @@ internal sealed class CanvasContent
         }
         if (inForce != s_everywhere)
             painter.PopClip();
+        return index;
     }
 
     /// <summary>Finds the graphics under a point of the canvas's plane, front first.</summary>

@@ -1,9 +1,12 @@
+using System.Diagnostics;
+
 namespace Brightoak.Engine;
 
 public sealed partial class UiCanvas : IDrawEntry
 {
     private readonly CanvasContent _content = new();
     private int _collectedFor = -1;
+    private int _preparedCount;
 
     bool IDrawEntry.IsShown => IsRunning;
     bool IDrawEntry.IsListed { get; set; }
@@ -14,6 +17,24 @@ public sealed partial class UiCanvas : IDrawEntry
 
     /// <summary>What lies on the canvas may be on other layers than the canvas itself, and so be drawn by other cameras.</summary>
     uint IDrawEntry.Layers => StandsAlone && Camera is not null ? uint.MaxValue : 0;
+
+    /// <summary>
+    /// Uploads the sprites and glyphs that a hidden canvas will need when it fills the view, for at most so long. Returns true once it has
+    /// them all.
+    /// </summary>
+    public bool Prepare(TimeSpan time)
+    {
+        if (Camera is not { } camera || !EngineHost.Device.IsVisible)
+            return true;
+        var end = Stopwatch.GetTimestamp() + (long)(time.TotalSeconds * Stopwatch.Frequency);
+        _collectedFor = -1;
+        _content.Collect(this, evenIfHidden: true);
+        _preparedCount = _content.PaintFrom(_preparedCount, DrawSystem.BeginUnseen(camera, Object.Rect.WorldBounds.Center), end);
+        if (_preparedCount < _content.Count)
+            return false;
+        _preparedCount = 0;
+        return true;
+    }
 
     void IDrawEntry.Paint(Painter painter)
     {

@@ -31,6 +31,7 @@ public sealed partial class LoadingScreen : ITemplate
         _loadingSceneProgressBarImage = screen.Bar(Tone.Gold, 520).At(Anchor.Bottom, 0, 86).Front;
 
         screen.Tag(AppTexts.General("app:online_battle"), out var plate, Tone.Blue);
-        _cloudGameGroup = plate.At(Anchor.Top, 0, -40).Object;
+        // In the corner, because the start scene has its title at the top.
+        _cloudGameGroup = plate.At(Anchor.TopLeft, 40, -40).Object;
     }
 }

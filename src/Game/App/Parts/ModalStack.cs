@@ -59,11 +59,25 @@ internal sealed class ModalStack(Init init) : InitPart(init)
         modal.Canvas.Camera = _init.UIModalCamera;
         modal.Canvas.SortingOrder = order + 1;
         modal.Canvas.PlaneDistance = 500;
+        if (EngineHost.Device.IsVisible)
+            instance.Add<Curtain>();
         instance.Get<TutorialUiElement>()?.AlwaysAllow = systemModal;
 
         OnOpenModalsChanged();
         _openModals.Add(modal);
         return modal;
+    }
+
+    /// <summary>Builds a modal without opening it. The first time takes longest, because of its code and art.</summary>
+    public void Rehearse(string modalName)
+    {
+        if (FindModalTemplate(modalName) is not { } template)
+            return;
+        // Nothing wakes below an inactive object.
+        var stage = New("Rehearsal", ModalsRoot);
+        stage.SetActive(false);
+        Instantiate(template, stage.Transform);
+        DestroyNow(stage);
     }
 
     public void CloseModal(Modal modal, bool reportErrorIfModalNotShown = true)

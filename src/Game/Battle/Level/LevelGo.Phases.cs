@@ -1,9 +1,18 @@
 using Proto;
+using Proto.Tutorial;
 using Phase = LevelPhase.Phase;
 
 /// <summary>How the level reacts to a change of phase, up to its end.</summary>
 public sealed partial class LevelGo
 {
+    /// <summary>A flag that stays lowered until a new player has met auto-play, so that the lesson doesn't come again with each replay.</summary>
+    public const string KnowsAutoPlayFlag = "code:KnowsAutoPlay";
+
+    private bool KnowsAutoPlay =>
+        _app?.Onboarding?.HasReached(OnboardingStepId.AutoPlayPrompt) != false
+        || _app.Player.SaveGame.Options.AutoPlayEnabled
+        || !DebugGlobals.EnableTutorials;
+
     public void OnGamePhaseChange(Phase from, Phase to)
     {
         if (IsServer)
@@ -20,6 +29,8 @@ public sealed partial class LevelGo
     private void OnServerPhaseChange(Phase from, Phase to)
     {
         ServerLevelScene.Combat.Enabled = to == Phase.Running;
+        if (to == Phase.Running && KnowsAutoPlay)
+            LevelVariables.RaiseFlag(KnowsAutoPlayFlag);
         foreach (var character in Registry.AllCharacters.ToArray())
         {
             if (!Exists(character))

@@ -35,7 +35,7 @@ public sealed partial class PlayerGo
 
     public override void UnpackSpawn(TypedBinaryReader r)
     {
-        LevelTutorial.Unpack(r);
+        LevelTutorial.UnpackTutorial(r);
         CameraOperator = FindSyncedObjectWithId<CameraOperatorGo>(r.ReadSyncedObjectId());
         SetPlayerName(r.ReadString());
         SetLocalizedPlayerName(r.ReadString());
@@ -79,7 +79,7 @@ public sealed partial class PlayerGo
 
     public override void UnpackUpdate(TypedBinaryReader r)
     {
-        LevelTutorial.Unpack(r);
+        LevelTutorial.UnpackTutorial(r);
         Hand.UnpackUpdate(r);
         Squad.UnpackUpdate(r);
         Recall.UnpackUpdate(r);

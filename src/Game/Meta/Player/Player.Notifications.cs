@@ -63,6 +63,9 @@ public sealed partial class Player
         }
         UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Polling");
         UpdatePendingNotificationsByServer(reply.PendingNotifications, "Main menu");
+        // They tell of battles that have changed trophies and keys.
+        if (reply.PendingNotifications.Count > 0)
+            RequestUpdateMiniEventProgress();
         UpdateClanMegaBossProgressByServer(reply.ClanMegaBossProgress, "Polling");
         SetAvailableAdPlacements(reply.AdPlacementStatus);
         EndNotificationPoll();

@@ -38,6 +38,9 @@ public sealed partial class OnboardingFunnel
     /// <summary>True during the guided phase, which ends when the second intro level starts.</summary>
     public bool IsOnRails => !_completedOnboarding && _isInOnRailsPhase;
 
+    /// <summary>Also true once the onboarding is over.</summary>
+    public bool HasReached(OnboardingStepId stepId) => _completedOnboarding || SequenceMap[stepId] <= _lastOnboardingSequenceReported;
+
     public void OnAcceptTerms() => ReportEvent(OnboardingStepId.AcceptTerms);
 
     public void OnStartGame() => ReportEvent(OnboardingStepId.StartGame);

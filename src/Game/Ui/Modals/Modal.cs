@@ -183,9 +183,20 @@ public partial class Modal : Component
             SetBackdropAlpha(_customFadeOutAlpha);
     }
 
+    /// <summary>Uploads what the panel will show in its place. Returns false if the time doesn't suffice.</summary>
+    internal bool PrepareToShow(TimeSpan time)
+    {
+        if (Slides)
+            MovePanel(0);
+        var isReady = Canvas.Prepare(time);
+        if (Slides)
+            MovePanel(-SlideDistance);
+        return isReady;
+    }
+
     protected override void OnUpdate()
     {
-        if (Slides && _fadeDirection != 0)
+        if (Slides && _fadeDirection != 0 && Canvas.Enabled)
             Slide();
         HandleBackKey();
     }

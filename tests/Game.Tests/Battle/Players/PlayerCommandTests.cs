@@ -162,6 +162,36 @@ public sealed class PlayerCommandTests : SkirmishTest
     }
 
     [Theory]
+    [InlineData(300, 10)]
+    [InlineData(200, 0)]
+    public void APowerAimedAtFullLengthReachesWhoSteppedBackMeanwhile(float sentLength, float lost)
+    {
+        var aimed = new CatchAreaDef
+        {
+            ConeAngle = 60,
+            ConeMinWidth = 80,
+            ConeLength = 300,
+        };
+        _special.AimFilters!.AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection;
+        _special.CatchAreaOverrideForAiming = aimed;
+        _special.Incantation!.CatchArea = new CatchAreaDef
+        {
+            ConeAngle = 60,
+            ConeMinWidth = 80,
+            ConeLength = 400,
+        };
+        Begin();
+        var hero = Battle.Hero;
+        var foe = Battle.Spawn(TestCharacters.Dummy, hero.Position.x, hero.Position.y + 380, LevelData.AiMode.Coma);
+
+        var aim = AimResult.Create(hero.Position, Vec2.Up, aimed.Convert() with { ConeLength = sentLength });
+        Battle.Call(Player, PlayerGo.CmdSpecialAbility, w => WriteSpecial(w, hero, aim));
+        Battle.Run(1);
+
+        Assert.Equal(lost, foe.HealthMissing);
+    }
+
+    [Theory]
     [InlineData("dead", 0)]
     [InlineData("gone", 0)]
     [InlineData("far", 0)]

@@ -19,6 +19,9 @@ public sealed partial class ClientLevelScene
             return;
         EngineLog.Write(LogLevel.Log, "CLEAN EXIT TRIGGERED\n" + Environment.StackTrace);
         _status = Status.Leaving;
+        // The session server knows why an online battle ended without a result.
+        if (IsRemoteServer)
+            Init.Instance.Player.SetPendingNotifications();
         Init.Instance.GameActions.Queue(new GameActionPopSceneStackAndLoadAndWait());
         Init.Instance.GameActions.Start(false);
     }

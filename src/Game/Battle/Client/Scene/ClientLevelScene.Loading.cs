@@ -13,6 +13,7 @@ using Type = SyncedObjectTypes.Type;
 public sealed partial class ClientLevelScene
 {
     private const int FramesPerWarning = 100;
+    private const float SecondsBeforeExplaining = 3;
     private const string FogEffect = "FogOfWar_Fog_FX";
 
     private bool HasLostConnection => _netClient is { State: ConnectState.CONNECT_FAILED or ConnectState.DISCONNECTED };
@@ -118,6 +119,16 @@ public sealed partial class ClientLevelScene
         Init.Instance.Onboarding?.OnLevelStarted(GameplayConfig.LevelRef);
         Log.LevelLoader.Log("done");
         Profiling.Instance?.LoadingEvent("<CLS:AsyncInit");
+        if (IsRemoteServer)
+            yield return ExplainLongWait();
+    }
+
+    /// <summary>Tells a player whose loading is done why the battle doesn't begin.</summary>
+    private IEnumerator ExplainLongWait()
+    {
+        yield return Wait.RealSeconds(SecondsBeforeExplaining);
+        if (!_director!.IsReady() && !HasLostConnection)
+            Init.Instance.LoadingScreen.ShowHint(new Hints.Hint { LocalizedBody = AppTexts.General("app:waiting_for_players") });
     }
 
     private IEnumerator WaitFor(string step, string awaited, Func<bool> isDone, string? profilerEvent = null)

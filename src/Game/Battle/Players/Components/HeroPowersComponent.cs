@@ -7,6 +7,9 @@ using static PlayerGo;
 /// <summary>The powers of a player's heroes: their charge, and the commands that use them.</summary>
 public sealed class HeroPowersComponent(PlayerGo player) : PlayerComponentBase(player)
 {
+    /// <summary>A share of the area's length, with room for rounding.</summary>
+    private const float FullLength = 0.99f;
+
     // Heroes and recall. Each side counts its own recalls.
     private float _heroChargeSpeed;
 
@@ -176,11 +179,7 @@ public sealed class HeroPowersComponent(PlayerGo player) : PlayerComponentBase(p
         var area = hero.GetModifiedAbilityCatchAreaForAiming(ability, true);
         var direction = sent.Direction.Normalized is { SqrLength: > 0 } normalized ? normalized : hero.Forward;
         if (filter.AimUsage != AimFilterDef.AimUsageModifier.AsAimPosition)
-            return AimResult.Create(
-                hero.Position,
-                direction,
-                sent.CustomCatchArea.IsNone() ? area : Targeting.ScaleCatchArea(area, MathF.Max(sentSize, 0))
-            );
+            return AimResult.Create(hero.Position, direction, RestrictArea(hero, ability, area, sent.CustomCatchArea));
 
         var reach = MaxAimRange(hero, ability, filter, area);
         if (sent.Character is { } target)
@@ -202,6 +201,18 @@ public sealed class HeroPowersComponent(PlayerGo player) : PlayerComponentBase(p
             direction,
             CatchArea.None
         );
+    }
+
+    /// <summary>
+    /// An ability that is aimed at full length hits with its own area. That may reach further than the one for aiming, so that it still
+    /// finds those who stepped back while the command travelled.
+    /// </summary>
+    private static CatchArea RestrictArea(CharacterGo hero, AbilityDef ability, CatchArea aimed, CatchArea sent)
+    {
+        var isFull = sent.IsNone() || sent.GetMaxSize() >= aimed.GetMaxSize() * FullLength;
+        if (isFull && ability.CatchAreaOverrideForAiming is not null)
+            return hero.GetModifiedAbilityCatchArea(ability, true);
+        return sent.IsNone() ? aimed : Targeting.ScaleCatchArea(aimed, MathF.Max(sent.GetMaxSize(), 0));
     }
 
     /// <summary>The furthest that an honest client aims, by hand or assisted, with slack for what moved while the command travelled.</summary>

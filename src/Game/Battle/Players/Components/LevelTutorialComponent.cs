@@ -211,7 +211,7 @@ public sealed class LevelTutorialComponent(PlayerGo player) : PlayerComponentBas
         return null;
     }
 
-    public void Unpack(TypedBinaryReader reader)
+    public void UnpackTutorial(TypedBinaryReader reader)
     {
         _player.AssertIsClient();
         var callbacks = _tutorialCallbacks ??= (
