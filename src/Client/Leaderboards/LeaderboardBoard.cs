@@ -14,8 +14,8 @@ public class LeaderboardBoard : Component, ITemplate
     private BoardEntry _boardEntry = new();
     private LeaderboardModal.Params _params = new();
 
-    private long SecondsLeft => _boardEntry.ExpireAt - Init.Instance.Player.ServerTimeRaw;
-    private bool HasEnded => _boardEntry.ExpireAt != 0 && _boardEntry.ExpireAt <= Init.Instance.Player.ServerTimeClientAhead;
+    private long SecondsLeft => _boardEntry.ExpireAt - Init.Instance.Player.ServerTimeClientAhead;
+    private bool HasEnded => _boardEntry.ExpireAt != 0 && SecondsLeft <= 0;
 
     public void Build(UiRect root)
     {
@@ -64,7 +64,7 @@ public class LeaderboardBoard : Component, ITemplate
     protected override void OnUpdate()
     {
         _endedText.SetShown(HasEnded);
-        _endInTimer.SetShown(!HasEnded && SecondsLeft > 0);
+        _endInTimer.SetShown(SecondsLeft > 0);
         _endInTimer.UpdateTimer(SecondsLeft);
     }
 }
