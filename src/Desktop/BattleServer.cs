@@ -32,6 +32,9 @@ internal static class BattleServer
     /// <summary>A client that has lost its line tries for half a minute to come back, and then still learns how the battle ended.</summary>
     private const double FarewellSeconds = 35;
 
+    public const double MostSeconds =
+        LoadSeconds + FirstJoinSeconds + JoinSeconds + BattleSeconds + ResultSeconds + EndingSeconds + FarewellSeconds;
+
     private const int StepsPerSecond = 35;
     private const int MaxFramesBehind = 3;
 

@@ -484,6 +484,32 @@ public class TogetherTests : ServerTest
         Assert.Equal(AwaitSeat(watching).Assignment, (await seat).Assignment);
     }
 
+    [Fact]
+    public void OnlyAPlayerWhoWasCutOffHearsOfTheEndOfAPracticeBattle()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        Practise();
+        clients[1].Call("mm/reconnect", new ReconnectMatchRequest());
+        Assert.Single(Poll(clients[1]));
+
+        Practise();
+        Assert.Empty(Poll(clients[1]));
+        Assert.Empty(clients[1].LogIn().PendingNotifications);
+
+        void Practise()
+        {
+            foreach (var client in clients)
+                client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = GameWorld.Authored.PvpModes.Modes[4].Key });
+            var seat = clients.Select(client => AwaitSeat(client)).First();
+            _battles.Finish(clients[1].Id);
+            // Waits until the battle is booked. Real clients don't ask for this result.
+            Result(clients[0], seat);
+        }
+
+        static IEnumerable<Proto.Player.Notification> Poll(TestClient client) =>
+            client.Call<PendingNotificationsResponse>("get_pending_notifications", new PendingNotificationsRequest()).PendingNotifications;
+    }
+
     [Theory]
     [InlineData(0, "You won.\nTrophies: +30")]
     [InlineData(4, "You won.")]

@@ -163,7 +163,7 @@ public partial class CardBasic
         else if (IsPortrait || isBare)
             _imageHolder.Stretch();
         else
-            _imageHolder.Stretch(24, 24, 24, BandHeight + 5 + secondLine / 2);
+            _imageHolder.Stretch(24, 24, 24, BandHeight + 5 + secondLine);
 
         // The amount, or else the level, takes the name's band whenever that is free.
         var isBandTaken = showsName && _cardSetup.LocalizedName != LocalizationEntries.EMPTY && _cardNameText!.Object.ActiveSelf;

@@ -115,10 +115,10 @@ public static class CampaignTable
 
     public static IReadOnlyList<string> MainAreas { get; } = [.. s_mainAreas.Select(static area => area.Id)];
 
-    /// <param name="index">From 0.</param>
     /// <summary>How every level's reference begins.</summary>
     internal const string LevelPrefix = $"{Id}.";
 
+    /// <param name="index">From 0.</param>
     public static string LevelRef(string area, int index) => $"{LevelPrefix}{area}.{Letter(index)}";
 
     public static string LevelMap(string area, int index) => $"{area}/{Letter(index)}";

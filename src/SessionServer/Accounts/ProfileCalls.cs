@@ -7,14 +7,17 @@ internal static class ProfileCalls
 {
     private const int MaskBits = 64;
 
-    public static PendingNotificationsResponse Poll(PlayerRecord player, PendingNotificationsRequest request) =>
-        new()
+    public static PendingNotificationsResponse Poll(PlayerRecord player, PendingNotificationsRequest request)
+    {
+        MatchBook.ForgetPractice(player);
+        return new()
         {
             PendingNotifications = { MatchBook.ReportUnseen(player) },
             InboxItemCount = player.Doc.Inbox.Count,
             AdPlacementStatus = Ads.Status(player),
             ClanMegaBossProgress = { MegaBossCalls.ClanBosses(player) },
         };
+    }
 
     public static StickyBitsResponse SetStickyBits(PlayerRecord player, StickyBitsRequest request)
     {

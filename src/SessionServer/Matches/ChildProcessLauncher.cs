@@ -14,7 +14,8 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
     public const string AddressOption = "--battle-server";
     public const string RecordingOption = "--record";
 
-    private static readonly TimeSpan s_maxLife = TimeSpan.FromMinutes(16);
+    /// <summary>A process that lasts longer hangs, and is ended.</summary>
+    public static TimeSpan MaxLife { get; } = TimeSpan.FromMinutes(20);
 
     /// <summary>Raised with the id of each process that is started.</summary>
     public event Action<int>? Started;
@@ -41,7 +42,7 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
         )!;
         Started?.Invoke(child.Id);
         using var life = CancellationTokenSource.CreateLinkedTokenSource(stop);
-        life.CancelAfter(s_maxLife);
+        life.CancelAfter(MaxLife);
         using var killer = life.Token.Register(child.Kill);
         try
         {

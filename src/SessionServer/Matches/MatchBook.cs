@@ -41,13 +41,7 @@ internal static class MatchBook
             CatchUp.Run(player);
             if (battle.Mode == GameModeType.CoopCampaign)
                 BookCoop(player, battle, result);
-            else if (
-                battle is
-                {
-                    Mode: GameModeType.CastleConquest or GameModeType.RaceMode,
-                    GameModeContext.ContextType: GameModeContextType.NormalContext
-                }
-            )
+            else if (!IsPractice(result))
                 BookArena(player, result);
             player.Doc.PendingGameResults.Add(result);
             CatchUp.Settle(player);
@@ -55,6 +49,15 @@ internal static class MatchBook
             Playbacks.ForgetOld(player);
         }
     }
+
+    /// <summary>Friendly matches and the modes without trophies. They change nothing, and clients don't ask for their results.</summary>
+    private static bool IsPractice(GameResult result) =>
+        result.GameMode != GameModeType.CoopCampaign
+        && result
+            is not {
+                GameMode: GameModeType.CastleConquest or GameModeType.RaceMode,
+                GameModeContext.ContextType: GameModeContextType.NormalContext
+            };
 
     private static void BookCoop(PlayerRecord player, GameplayConfig battle, GameResult result)
     {
@@ -94,6 +97,9 @@ internal static class MatchBook
                     }
                 );
     }
+
+    /// <summary>For a client that is back in the menu without having lost its connection: it has seen the end.</summary>
+    public static void ForgetPractice(PlayerRecord player) => player.Doc.PendingGameResults.RemoveAll(IsPractice);
 
     /// <summary>Tells of battles whose end the player's client never saw. What they won is booked already.</summary>
     public static List<Notification> ReportUnseen(PlayerRecord player)

@@ -34,8 +34,14 @@ internal static class MatchCalls
     }
 
     /// <summary>Clients also ask after a broken solo battle or replay; they get no assignment.</summary>
-    public static ReconnectMatchResponse Reconnect(PlayerRecord player, ReconnectMatchRequest request) =>
-        new() { Assignment = RunningAssignment(player) };
+    public static ReconnectMatchResponse Reconnect(PlayerRecord player, ReconnectMatchRequest request)
+    {
+        var assignment = RunningAssignment(player);
+        // The battle ended without the client, which hears of it in the menu.
+        if (assignment is null)
+            player.Doc.PendingNotifications.Add(MatchBook.ReportUnseen(player));
+        return new() { Assignment = assignment };
+    }
 
     public static PlayerAssignment? RunningAssignment(PlayerRecord player) =>
         player.Realm.Matchmaker.MatchOf(player.Id) is { Port: > 0 } match ? match.AssignmentFor(player.Session!) : null;

@@ -104,7 +104,8 @@ internal static class Seating
             .Bots.BotPersonalities.Where(setup =>
                 setup.Criteria.MinPvpWins <= wins && (setup.Criteria.MaxPvpWins == 0 || wins <= setup.Criteria.MaxPvpWins)
             )
-            .SelectMany(setup => Enumerable.Repeat(setup.PersonalityTemplate, setup.Weight))
+            // A setup without a weight counts once, and one below 0 is switched off.
+            .SelectMany(setup => Enumerable.Repeat(setup.PersonalityTemplate, setup.Weight == 0 ? 1 : Math.Max(0, setup.Weight)))
             .ToList();
         var seat = GameServerStartArgs.CreateBotPlayer(
             "",

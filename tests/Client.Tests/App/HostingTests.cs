@@ -6,6 +6,10 @@ public sealed class HostingTests : EngineTest
     private static readonly Uri s_remote = new("http://localhost:7010");
 
     [Fact]
+    public void ABattleMayLastUntilItEndsByItself() =>
+        Assert.True(Brightoak.Server.ChildProcessLauncher.MaxLife.TotalSeconds > BattleServer.MostSeconds);
+
+    [Fact]
     public void WhatKeepsTheGameFromStartingIsExplainedAndCanBeMended()
     {
         using var hosting = new Hosting(false);

@@ -92,6 +92,9 @@ public sealed class LateJoinTests : BattleTest
     private void AssertAgreement(IEnumerable<TestClient> clients)
     {
         var history = new List<(CharacterGo Original, Snapshot State)>();
+        var settled = Battle
+            .Server.Registry.AllCharacters.Where(static c => c.Blackboard.HasArrived && c.CurrentActSlotId != CharacterGo.ActSlotId.Arrival)
+            .ToHashSet();
         for (var step = 0; step < StepsBehind; step++)
         {
             Battle.Step();
@@ -108,6 +111,7 @@ public sealed class LateJoinTests : BattleTest
                     Assert.False(states.Key.IsPlayerControlled, $"A client lacks {states.Key.TypeId}");
                     continue;
                 }
+                Assert.True(!settled.Contains(states.Key) || replica.Renderer.Alpha > 0, $"A client can't see {states.Key.TypeId}");
                 var seen = Snapshot.Of(replica, client.ToServer(replica.Position));
                 Assert.True(
                     seen.Fits([.. states]),

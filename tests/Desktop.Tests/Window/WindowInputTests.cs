@@ -5,10 +5,10 @@ using SDL;
 public class WindowInputTests : EngineTest
 {
     [Fact]
-    public async Task Twenty_instant_clicks_and_typed_text_reach_the_game()
+    public async Task Twenty_instant_clicks_a_turn_of_the_wheel_and_typed_text_reach_the_game()
     {
-        var (presses, releases, typed) = await InWindow(CountInput);
-        Assert.Equal((20, 20, "oak"), (presses, releases, typed));
+        // Turned towards the user, the wheel shows what comes later.
+        Assert.Equal((20, 20, new Vec2(0, -2), "oak"), await InWindow(CountInput));
     }
 
     [Fact]
@@ -43,27 +43,29 @@ public class WindowInputTests : EngineTest
 
     private static unsafe void Push(SDL_Event e) => SDL3.SDL_PushEvent(&e);
 
-    private static (int Presses, int Releases, string Typed) CountInput()
+    private static (int Presses, int Releases, Vec2 Wheel, string Typed) CountInput()
     {
         using var host = DesktopHost.Open("ClickTest");
         App.TargetFrameRate = 20;
         Frames(3);
         using var user = Process.Start(
             "xdotool",
-            "search --sync --name ClickTest windowfocus --sync %1 mousemove --window %1 100 100 click --repeat 20 --delay 1 1 sleep 0.1 type oak"
+            "search --sync --name ClickTest windowfocus --sync %1 mousemove --window %1 100 100 click --repeat 20 --delay 1 1 click --repeat 2 --delay 1 5 sleep 0.1 type oak"
         );
         var presses = 0;
         var releases = 0;
+        var wheel = Vec2.Zero;
         var typed = "";
         for (var frame = 0; frame < 600 && typed.Length < 3; frame++)
         {
             Frames();
             presses += Pointer.Pressed ? 1 : 0;
             releases += Pointer.Released ? 1 : 0;
+            wheel += Pointer.Wheel;
             typed += string.Concat(Keys.Typed);
         }
         user.Kill();
         EngineHost.Reset();
-        return (presses, releases, typed);
+        return (presses, releases, wheel, typed);
     }
 }

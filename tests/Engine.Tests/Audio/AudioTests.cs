@@ -25,6 +25,7 @@ public sealed class AudioTests : EngineTest
             "play_step": { "Sounds": ["click"], "Range": 100 },
             "play_blow": { "Sounds": ["click"], "Gap": 0.05 },
             "play_ui_*": { "Sounds": ["click"], "Bus": "Sfx" },
+            "play_u*": { "Sounds": ["calm"] },
             "play_song": { "Group": "Song", "Choices": { "calm": ["calm"], "wild": ["wild"] }, "Loops": true, "Bus": "Music", "Fade": 0.5 },
             "stop_song": { "Stops": ["play_so*"], "Fade": 0.5 }
           }

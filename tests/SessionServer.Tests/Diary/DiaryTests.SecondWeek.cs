@@ -222,5 +222,13 @@ public sealed partial class DiaryTests
         Do(_anna, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _ben.Id });
         Do(_anna, "leave_clan");
         Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });
+
+        // Both are closed or full, but in the second one the computer answers.
+        foreach (var name in new[] { "Old Guard", "Night Watch" })
+        {
+            var key = _ben.Call<FindClanResponse>("find_clan", new FindClanRequest { QueryString = name }).Clans.Single().ClanDbKey;
+            Do(_ben, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = key }, name);
+            Do(_ben, "join_clan_request", new RequestToJoinClanRequest { TargetClanKey = key, WantsToJoin = true }, name);
+        }
     }
 }

@@ -69,7 +69,7 @@ public sealed class TutorialMessageBoxV2 : MessageBox
         if (shown is null)
             return;
 
-        shown.LoadSpriteByAddress($"TutorialPopups/{config.CharacterImage}.png");
+        shown.LoadSpriteByAddress($"TutorialPopups/{config.CharacterImage}.png", useFadeIn: false);
         var rect = shown.Object.Rect;
         if (config.CharacterOffsetX != 0 || config.CharacterOffsetY != 0)
             rect.Place(new Vec2(config.CharacterOffsetX, config.CharacterOffsetY + 0.5f), rect.AnchoredPosition, rect.SizeDelta);

@@ -93,6 +93,9 @@ internal sealed class BattleNotes
     /// <summary>While false, only the ends of what has been seen are written down.</summary>
     public bool IsOpen { get; set; } = true;
 
+    /// <summary>All abilities that somebody has begun to use.</summary>
+    public HashSet<AbilityDef> Used { get; } = [];
+
     private float Now => _steps / 35f;
 
     public void Run(float seconds)
@@ -221,6 +224,9 @@ internal sealed class BattleNotes
                 Add("", who, gain > 0 ? " gains charge %" : " pays charge %", 100 * MathF.Abs(gain));
             _charges[who] = charge;
 
+            if (who.CurrentAct is AttackActBase { Def: { } ability })
+                Used.Add(ability);
+
             var now = who.IsDead() ? [] : StatesOf(who).ToList();
             foreach (var (what, amount) in now)
             {
@@ -253,6 +259,8 @@ internal sealed class BattleNotes
             yield return (" has armour", who.Health.Armor);
         if (who.Impacts.HasImpacts || who.Pulls.HasPullsLeft || who.RemoteControl.IsRemoteControlled)
             yield return (Forced, 0);
+        if (who.CurrentAct is GhostHoverAroundTargetAct drift && !drift.IsDone())
+            yield return (" drifts as a ghost", 0);
         if (who.IsElevated)
             yield return (" stands elevated", 0);
         if (who.PriorityType != who.Def.PriorityTargetingType)

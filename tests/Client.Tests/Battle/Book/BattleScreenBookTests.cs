@@ -82,6 +82,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
             Strike(enemy, 0.3f, heroes[0]);
         Note("After some blows:", 0.4f);
 
+        ours.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
         Click(Scene.LevelUi.SettingsButton);
         Seconds(1);
         Root.GetTopModal(true)?.Close();

@@ -22,6 +22,7 @@ internal static partial class BattleScreenReader
                 .Select((bar, index) => $"bar {index + 1}: {Describe(bar)}"),
             .. bottom.LevelHeroPortraits.Where(static portrait => portrait.IsInUse()).Select(Describe),
             .. bottom.SpellCardSlots.Select(static (card, index) => $"card {index + 1}: {card.Spell?.Def.Id}, {card.CurrentState}"),
+            $"mana drop {Percent(All<UiImage>(bottom).Find(static image => image is { Type: ImageType.Filled, Sprite.Name: { } name } && name.EndsWith("hud_mana"))?.Fill ?? 0)}",
             $"next card: {bottom.NextSpellCardSlot.Spell?.Def.Id}",
             .. All<EmoteBubble>(null).Where(static bubble => bubble.ActiveAndEnabled).Select(static bubble => $"{bubble.Object.Name}"),
             .. scene

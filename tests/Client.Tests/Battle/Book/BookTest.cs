@@ -14,6 +14,8 @@ public abstract class BookTest : BattleTest
     protected const int Level = 5;
 
     private static readonly Vec2 s_middle = new(600, 1000);
+
+    /// <summary>To the left of the foes.</summary>
     private static readonly Rect s_wall = new(250, 1200, 100, 600);
     private static readonly PowerDef s_blow = new() { BaseDamage = 100 };
 
@@ -45,13 +47,7 @@ public abstract class BookTest : BattleTest
                 Spells = spell == 0 ? [] : [spell],
                 Spawn = s_middle,
                 Configuration = new() { Heroes = Roster.BuildHeroes() },
-                EditMap = static map =>
-                {
-                    // A wall to the left of the foes.
-                    var width = map.tileSize.x * LevelData.Map.CollisionScale;
-                    for (var cell = 0; cell < map.collisionMap.Length; cell++)
-                        map.collisionMap[cell] |= s_wall.Contains(LevelGo.FromPathFinderTile(new Vec2i(cell % width, cell / width)));
-                },
+                EditMap = static map => AddWall(map, s_wall),
                 EditStartArgs = args =>
                 {
                     foreach (var owned in args.Players[0].Inventory.Spells)
@@ -78,6 +74,24 @@ public abstract class BookTest : BattleTest
         );
 
         CharacterGo Place(float x, float y) => Battle.Spawn(Dummy, Actor.Position.x + x, Actor.Position.y + y, AiMode.Coma, level: Level);
+    }
+
+    /// <summary>Makes a character use one of its abilities, which it otherwise only does in staged fights or through skills.</summary>
+    private protected static void Use(BattleNotes notes, CharacterGo who, string ability)
+    {
+        who.SetBrainDebugState(true);
+        notes.Run(0.5f);
+        Assert.Equal("", ((BrainDebug)who.CurrentBrain!).SetData(ability));
+        notes.Run(5);
+        notes.RunOut();
+    }
+
+    /// <summary>Blocks the cells whose centres lie in the rectangle.</summary>
+    protected static void AddWall(Map map, Rect wall)
+    {
+        var width = map.tileSize.x * Map.CollisionScale;
+        for (var cell = 0; cell < map.collisionMap.Length; cell++)
+            map.collisionMap[cell] |= wall.Contains(LevelGo.FromPathFinderTile(new Vec2i(cell % width, cell / width)));
     }
 
     /// <summary>A blow of the same strength each time, which shows what protects the target and what weakens the source.</summary>

@@ -3,7 +3,10 @@ using CharacterAssets;
 using LevelData;
 using Proto;
 
-/// <summary>Enemies.txt holds what each enemy does to heroes who only stand there, and what its death does.</summary>
+/// <summary>
+/// Enemies.txt holds what each enemy does to heroes who only stand there, and what its death does. Then come those of its abilities that
+/// it didn't use by itself, which only staged fights ask for.
+/// </summary>
 public sealed class EnemyBookTests : BookTest
 {
     [Fact]
@@ -14,29 +17,58 @@ public sealed class EnemyBookTests : BookTest
         {
             if (asset.typeId == Dummy)
                 continue;
-            var notes = Open(Dummy);
-            var enemy = Battle.Spawn(
-                new Entity
-                {
-                    type = asset.typeId.ToString(),
-                    x = Actor.Position.x - 60,
-                    y = Actor.Position.y + 130,
-                    mode = AiMode.Stroll,
-                    level = Level,
-                    tags = "",
-                    combatGroupName = "pack",
-                }
-            );
+            var (notes, enemy) = Meet(asset.typeId);
             enemy.SetChargeNormalised(1);
             enemy.SetAlerted("test");
             notes.ForgetPoints();
-            notes.Run(9);
+            notes.Run(5);
+            // Some answer a heavy blow.
+            if (Exists(enemy) && !enemy.IsDead())
+                Hit(Actor, enemy, new() { DirectDamage = 0.55f * enemy.MaxHitpoints });
+            notes.Run(enemy.Def.CanTeleport ? 20 : 4);
             if (Exists(enemy) && !enemy.IsDead())
                 enemy.DieOnServer(Actor, Actor.Team, "test", true);
             notes.Run(2);
             notes.RunOut();
-            book.AddRange([$"# {asset.typeId}", .. notes.Finish(), ""]);
+            var whole = notes.Finish();
+            book.AddRange([$"# {asset.typeId}", .. whole]);
+
+            var unused = AbilitiesOf(asset.Def).Where(ability => !notes.Used.Contains(ability.Def)).Select(static ability => ability.Id);
+            foreach (var ability in unused.ToList())
+            {
+                (notes, enemy) = Meet(asset.typeId);
+                Use(notes, enemy, ability);
+                book.AddRange([$"{ability}:", .. notes.Finish().Except(whole)]);
+            }
+            book.Add("");
         }
         AcceptedText.Check("Enemies.txt", book);
+    }
+
+    private static IEnumerable<(string Id, AbilityDef Def)> AbilitiesOf(CharacterDef def)
+    {
+        // Without a way to aim it, only a skill can set it off.
+        if (def.SpecialAbility is { AimAssist.Length: > 0 } special)
+            yield return (CharacterGo.SPECIAL_ABILITY_ID, special);
+        foreach (var action in def.Actions ?? [])
+            yield return (action.Id.ToLowerInvariant(), action);
+    }
+
+    private (BattleNotes Notes, CharacterGo Enemy) Meet(CharacterTypeId type)
+    {
+        var notes = Open(Dummy);
+        var enemy = Battle.Spawn(
+            new Entity
+            {
+                type = type.ToString(),
+                x = Actor.Position.x - 60,
+                y = Actor.Position.y + 130,
+                mode = AiMode.Stroll,
+                level = Level,
+                tags = "",
+                combatGroupName = "pack",
+            }
+        );
+        return (notes, enemy);
     }
 }

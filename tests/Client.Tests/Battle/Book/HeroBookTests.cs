@@ -33,7 +33,16 @@ public sealed class HeroBookTests : BookTest
             Actor.Revive(Actor.Position, true);
             notes.Run(3);
             notes.RunOut();
-            book.AddRange([$"# {hero}", .. whole, "Fallen after half a second:", .. notes.Finish().Except(whole), ""]);
+            book.AddRange([$"# {hero}", .. whole, "Fallen after half a second:", .. notes.Finish().Except(whole)]);
+            foreach (var action in hero.GetCharacterDef()!.Actions ?? [])
+            {
+                if (action.AimAssist is not { Length: > 0 })
+                    continue;
+                notes = Open(hero);
+                Use(notes, Actor, action.Id.ToLowerInvariant());
+                book.AddRange([$"{action.Id}:", .. notes.Finish().Except(whole)]);
+            }
+            book.Add("");
         }
         AcceptedText.Check("Heroes.txt", book);
     }

@@ -62,6 +62,8 @@ public sealed partial class EffectPool
 
     public Transform DefaultEffectPool => _defaultEffectPool;
 
+    internal IReadOnlyCollection<RootVfx> Lent => _lent;
+
     public void SetClientLevelScene(ClientLevelScene scene) => _clientScene = scene;
 
     /// <summary>Drops the character's id from the path of an effect.</summary>

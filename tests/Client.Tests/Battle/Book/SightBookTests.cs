@@ -1,0 +1,262 @@
+using System.Text.RegularExpressions;
+using Brightoak.Content;
+using Brightoak.Content.Configuration;
+using Brightoak.Desktop;
+using Brightoak.Server;
+using CharacterAssets;
+using Effects;
+using LevelData;
+using Proto;
+using static CombatMaths;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+/// <summary>
+/// Sights.txt holds what a player sees and hears of each ability and each card: effects and where they begin, sounds, and shakes of the view.
+/// The player has the second seat of a duel, who sees the world mirrored. Places are the server's all the same, counted from the actor.
+/// </summary>
+public sealed partial class SightBookTests : BattleSceneTest
+{
+    private const CharacterTypeId Dummy = CharacterTypeId.Goblin;
+    private const int Level = 5;
+
+    private static readonly string[] s_looks = ["FROZEN", "GHOSTLY", "ENRAGED"];
+
+    /// <summary>Sounds that chance leaves out now and then.</summary>
+    [GeneratedRegex("^play_(?!spell).*(hurt|hit|awake|attack|shoot|swing|damage)")]
+    private static partial Regex Occasional { get; }
+
+    private readonly RecordingOutput _sound = new();
+    private readonly HashSet<(RootVfx, int)> _known = [];
+    private readonly HashSet<(CharacterGo, string)> _looks = [];
+    private readonly List<(float Time, string What)> _seen = [];
+    private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
+    private Vec2 _stage;
+    private float _shock;
+    private int _frames;
+
+    [Fact]
+    public void Abilities_and_cards_look_and_sound_as_they_should()
+    {
+        EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _sound);
+        Start(SampleAccount.Veteran);
+        new DevBattle(GameModeType.MeetInTheMiddle) { TakesSecondSeat = true }.Start();
+        Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
+        BattleServer.Object.Scene.Random = new RandomStream(1);
+        Until(() => Phase == LevelPhase.Phase.Running);
+        BattleServer.GameMode.Timers.SetServerStartAndTargetTime(10_000, 0, true, "test");
+        SetTheStage();
+
+        var book = new List<string>();
+        foreach (var asset in NewCharacterAssets.Instance!.AllCharacterAssets.Where(static asset => asset.typeId != Dummy))
+        {
+            book.Add($"# {asset.typeId}");
+            book.AddRange(Perform(asset));
+            book.Add("");
+        }
+        foreach (var card in Roster.Spells.Select(static row => row.Id))
+        {
+            book.Add($"# {card}");
+            book.AddRange(Cast(card));
+            book.Add("");
+        }
+        AcceptedText.Check("Sights.txt", book);
+    }
+
+    /// <summary>Puts everybody aside but a friend and two foes, who only stand there.</summary>
+    private void SetTheStage()
+    {
+        var dummy = Dummy.GetCharacterDef()!;
+        dummy.Health = 10_000;
+        dummy.RegularAttack = null;
+        foreach (var player in BattleServer.Registry.AllPlayers)
+        {
+            player.SetManaChargeModifier(0);
+            player.ManaCharge = 0;
+            if (player.ClientId == Scene.LocalPlayerClientId)
+                _stage = player.Squad.SquadCenterPosition;
+        }
+        foreach (var hero in BattleServer.Registry.GetAllHeroes().ToList())
+        {
+            hero.SetBrainDebugState(true);
+            hero.SetInvulnerable(true);
+            hero.Position = new Vec2(_stage.x, 200);
+        }
+        // Only the art of those who belong to the battle is there from the start.
+        var parts = NewCharacterAssets.Instance!.AllCharacterAssets.SelectMany(static asset => DefinitionWalk.Everything("", asset.Def));
+        foreach (var effect in parts.Select(static part => part.Item2).OfType<VfxRefDef>().Where(static effect => effect.IsSet))
+            Scene.Effects.AddPredictedUsage(effect.ToString(), 1);
+
+        AddDummy("friend", AiCrew.PlayerCrew2, -120, 0);
+        AddDummy("near foe", AiCrew.PlayerCrew1, 0, -120);
+        AddDummy("far foe", AiCrew.PlayerCrew1, 90, -300);
+        Watch(null, 2);
+        Finish("");
+
+        void AddDummy(string name, AiCrew crew, float x, float y)
+        {
+            var who = Place(Dummy, crew, x, y);
+            who.SetBrainDebugState(true);
+            _dummies.Add((name, who, _stage + new Vec2(x, y)));
+        }
+    }
+
+    private CharacterGo Place(CharacterTypeId type, AiCrew crew, float x, float y)
+    {
+        using var random = Rng.Use(BattleServer.Object.Scene.Random);
+        return BattleServer.LevelGo!.SpawnEnemy(
+            new Entity
+            {
+                type = type.ToString(),
+                x = _stage.x + x,
+                y = _stage.y + y,
+                mode = AiMode.Coma,
+                crew = crew,
+                level = Level,
+                tags = "",
+            },
+            true,
+            null
+        );
+    }
+
+    private List<string> Perform(CharacterAsset asset)
+    {
+        var book = new List<string>();
+        BattleServer.Object.Scene.Random = new RandomStream(1);
+        var actor = Place(asset.typeId, AiCrew.PlayerCrew2, 0, 0);
+        // Who teleports also drifts back as a ghost.
+        Watch(actor, asset.Def.CanTeleport ? 10 : 0.5f);
+        book.AddRange(Finish("comes"));
+        actor.SetBrainDebugState(true);
+        string?[] abilities =
+        [
+            asset.Def.RegularAttack is null ? null : CharacterGo.REGULAR_ATTACK_ID,
+            asset.Def.SpecialAbility is null ? null : CharacterGo.SPECIAL_ABILITY_ID,
+            .. (asset.Def.Actions ?? []).Select(static action => action.Id.ToLowerInvariant()),
+        ];
+        foreach (var ability in abilities.OfType<string>())
+        {
+            var problem = (actor.CurrentBrain as BrainDebug)?.SetData(ability) ?? "no brain";
+            Watch(actor, 2.5f);
+            book.AddRange(Finish(ability + (problem == "" ? "" : $" ({problem})")));
+        }
+        if (Exists(actor) && !actor.IsDead())
+            actor.DieOnServer(null, TeamId.None, "test", true);
+        Watch(actor, 1);
+        book.AddRange(Finish("dies"));
+        // What it has summoned goes with it.
+        foreach (var helper in BattleServer.Registry.GetAllServerControlled().Where(static who => !who.IsDead()).ToList())
+        {
+            if (!_dummies.Exists(dummy => dummy.Who == helper))
+                helper.DieOnServer(null, TeamId.None, "test", false);
+        }
+        Watch(null, 0.5f);
+        Finish("");
+        return book;
+    }
+
+    private List<string> Cast(SpellTypeId card)
+    {
+        BattleServer.Object.Scene.Random = new RandomStream(1);
+        var ours = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
+        var aim = AimResult.Create(
+            _stage + new Vec2(60, -210),
+            BattleServer.GameMode.GetMirrorWorldTeamDirectionVector(ours.Team),
+            CatchArea.None
+        );
+        BattleServer.SpawnSpellEffect(ours, card, aim, 0, [], 0, Level, 0, default);
+        Watch(null, 3);
+        return Finish("is cast");
+    }
+
+    private void Watch(CharacterGo? actor, float seconds)
+    {
+        foreach (var (_, dummy, place) in _dummies)
+        {
+            dummy.SetHitpointsFraction(0.4f, "test");
+            dummy.Position = place;
+        }
+        for (var frame = 0; frame < TestBattle.StepsFor(seconds); frame++)
+        {
+            Frames();
+            _frames++;
+            foreach (var effect in Scene.Effects.Lent.ToList())
+            {
+                if (effect.IsPlaying() && _known.Add((effect, effect.UseCount)))
+                    See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
+            }
+            foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
+                See($"\"{sound}\"");
+            _sound.Posts.Clear();
+            var shock = MathF.Sqrt(Scene.Shock.CalculateVibration());
+            if (shock > _shock + 0.05f)
+                See($"the view shakes by {shock - _shock:0.0}");
+            _shock = shock;
+            if (_frames % 5 == 0)
+                SeeLooks(actor);
+        }
+    }
+
+    /// <summary>The looks that only a character's material tells.</summary>
+    private void SeeLooks(CharacterGo? actor)
+    {
+        foreach (var (name, who, _) in _dummies.Prepend(("actor", actor!, default)))
+        {
+            if (!Exists(who) || Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(who.SyncedObjectId) is not { } replica)
+                continue;
+            foreach (var drawer in replica.Object.AllInChildren<SpriteDrawer>())
+            {
+                foreach (var look in s_looks.Where(look => drawer.Material?.HasKeyword(look) == true && _looks.Add((replica, look))))
+                    See($"the {name} looks {look.ToLowerInvariant()}");
+            }
+        }
+    }
+
+    private void See(string what) => _seen.Add((_frames / 35f, what));
+
+    private string PlaceOf(RootVfx effect, CharacterGo? actor)
+    {
+        var place = Scene.LevelGo!.MirrorAbsPos((Vec2)effect.Transform.Position);
+        if (actor is not null && Exists(actor) && Vec2.Distance(place, actor.Position) < 40)
+            return "on the actor";
+        foreach (var (name, who, _) in _dummies)
+        {
+            if (Vec2.Distance(place, who.Position) < 40)
+                return $"on the {name}";
+        }
+        var from = place - _stage;
+        return FormattableString.Invariant($"at {50 * (int)MathF.Round(from.x / 50)}, {50 * (int)MathF.Round(from.y / 50)}");
+    }
+
+    /// <summary>How wide it is, if it is fitted to an area, and how far it is turned from upright.</summary>
+    private static string DescribeShape(RootVfx effect)
+    {
+        var widths = effect
+            .Object.AllInChildren<ParticleSystemVfx>()
+            .Where(static part => part is { AllowSetDiameter: true, EmitterScaleRadius: true, AnimateEmitterRadius: false, Ps: not null })
+            .Select(static part => 2 * part.Ps!.ShapeRadius)
+            .ToList();
+        var angle = 45 * MathF.Round(effect.Transform.Rotation.Degrees / 45);
+        return FormattableString.Invariant(
+            $"{(widths.Count == 0 ? "" : $", {widths.Max():0} wide")}{(angle == 0 ? "" : $", turned by {MathF.Abs(angle)}")}"
+        );
+    }
+
+    private List<string> Finish(string title)
+    {
+        var lines = _seen
+            .GroupBy(static entry => entry.What)
+            .OrderBy(static group => MathF.Round(group.First().Time, 1))
+            .ThenBy(static group => group.Key, StringComparer.Ordinal)
+            .Select(group =>
+                FormattableString.Invariant(
+                    $"  {group.First().Time:0.0} {group.Key}{(group.Count() == 1 ? "" : $", {group.Count()} times")}"
+                )
+            )
+            .ToList();
+        _seen.Clear();
+        _looks.Clear();
+        _frames = 0;
+        return lines.Count == 0 ? [] : [$"{title}:", .. lines];
+    }
+}

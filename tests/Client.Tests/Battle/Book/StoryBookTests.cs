@@ -1,0 +1,97 @@
+using System.Text.RegularExpressions;
+using Brightoak.Desktop;
+using Brightoak.Server;
+using static CombatMaths;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+/// <summary>
+/// Stories.txt holds what battles tell their player in the course of time: each text when it first turns up on the screen, and every ten
+/// seconds where the squad and the middle of the view are. The test strikes the enemies down, and the squad takes no harm.
+/// </summary>
+public sealed partial class StoryBookTests : BattleSceneTest
+{
+    private const int MaxSeconds = 62;
+    private const int FramesBetweenLooks = 7;
+
+    /// <summary>Clocks and numbers that run, pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
+    [GeneratedRegex(@"^[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
+    private static partial Regex Passing { get; }
+
+    [Fact]
+    public void Battles_tell_what_they_should()
+    {
+        Start(SampleAccount.Veteran);
+        Player.GameConfiguration!.BotEmoting = null;
+        var book = new List<string>();
+        foreach (
+            var battle in (DevBattle[])
+                [
+                    new(GameModeType.Campaign, "last_free_city/h"),
+                    new(GameModeType.Campaign, "blasted_woods/h"),
+                    new(GameModeType.MagicTower),
+                    new(GameModeType.WaveChallenge),
+                    new(GameModeType.CastleConquest) { TakesSecondSeat = true },
+                    new(GameModeType.RaceMode) { TakesSecondSeat = true },
+                ]
+        )
+            book.AddRange([$"# {battle.Mode} {battle.Level}".TrimEnd(), .. Watch(battle), ""]);
+        AcceptedText.Check("Stories.txt", book);
+    }
+
+    private static List<string> Watch(DevBattle battle)
+    {
+        battle.Start();
+        Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
+        BattleServer.Object.Scene.Random = new RandomStream(1);
+        Until(() => Phase == LevelPhase.Phase.Running);
+        BattleServer.GameMode.SetAttackMultiplier(0);
+        List<string> story = [];
+        var told = ScreenReader.Read(null).ToHashSet();
+        for (var look = 0; look < MaxSeconds * 35 / FramesBetweenLooks && Phase < LevelPhase.Phase.Done; look++)
+        {
+            var second = look * FramesBetweenLooks / 35f;
+            if (look % 50 == 0)
+                story.Add(
+                    FormattableString.Invariant(
+                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(Scene.CameraFocalPos)}"
+                    )
+                );
+            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)))
+            {
+                if (told.Add(text) && !Root.LoadingScreen.IsVisible)
+                    story.Add(FormattableString.Invariant($"{second, 5:0.0} {text}"));
+            }
+            if (look % 5 == 0)
+                StrikeEnemies();
+            Frames(FramesBetweenLooks);
+        }
+        if (Phase < LevelPhase.Phase.Done)
+            Scene.CleanExit();
+        else
+            story.Add("      The battle closes.");
+        WaitUntilBack();
+        return story;
+    }
+
+    private static string Round(Vec2 place) =>
+        FormattableString.Invariant($"{100 * MathF.Round(place.x / 100)}, {100 * MathF.Round(place.y / 100)}");
+
+    private static void StrikeEnemies()
+    {
+        var player = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
+        var opponents = BattleServer.GameMode.GetTeamMaskFromFilter(player.Team, TargetTeam.OpponentTeam);
+        foreach (var enemy in BattleServer.Registry.GetAllServerControlled().Where(static who => who.IsActiveAndNotDead()).ToList())
+        {
+            if (!IsTeamInMask(enemy.Team, opponents) || Vec2.Distance(enemy.Position, player.Squad.SquadCenterPosition) > 900)
+                continue;
+            var share = enemy.StagedFight is null && enemy.ArcheType == ArcheType.Character ? 0.6f : 0.07f;
+            enemy.ReceiveDamage(
+                new Combat.DamageParcel
+                {
+                    Damage = new Combat.DamageStruct { DirectDamage = share * enemy.MaxHitpoints },
+                    SourceTeam = player.Team,
+                }
+            );
+        }
+    }
+}
