@@ -9,7 +9,7 @@ public sealed class CharacterOutline : Drawer
     private const float Behind = 0.0005f;
 
     /// <summary>Enough to pass others in the same melee, but not the effects on the character itself.</summary>
-    private const float StepForward = -0.006f;
+    private const float StepForward = -0.009f;
 
     /// <summary>Leaves out what is half transparent, such as the trail of a weapon.</summary>
     private static readonly Vec2 s_solid = new(0.85f, 10);
