@@ -9,7 +9,7 @@ public sealed class AttackArrow : Drawer
         FadeTime = 0.25f;
 
     // Units.
-    private const float TailWidth = 40,
+    private const float TailWidth = 34,
         HeadSize = 62,
         SideStep = 20;
 
