@@ -580,6 +580,13 @@ public class TogetherTests : ServerTest
             Assert.True(seats.IndexOf(introduced) >= seats.Count / 2);
             _battles.Finish(client.Id);
             Assert.True(Result(client, seat).Result.DidWin);
+            // The history shows the first two.
+            var history = client.Call<PlayerArenaHistoryResponse>(
+                "player_arena_history",
+                new PlayerArenaHistoryRequest { PlayerId = client.Id }
+            );
+            var listed = history.Matches.First(match => match.MatchId == seat.Assignment.MatchId).Players;
+            Assert.Equal((client.Id, true), (listed[0].PlayerId, seats.IndexOf(listed[1].PlayerId) >= seats.Count / 2));
 
             int Strength(Proto.Api.GameServerStartArgs.Types.Player host)
             {

@@ -19,6 +19,7 @@ internal static class MatchBook
             results.PlayerResults.FirstOrDefault(result => result.PlayerId == playerId)?.DidWin
             ?? results.WinningPlayerIds.Contains(playerId);
         var battle = match.Args.GameConfig;
+        var players = match.SidesInTurn().ToList();
         var summary = new MatchViewResult
         {
             MatchId = match.Id,
@@ -26,8 +27,8 @@ internal static class MatchBook
             Timestamp = match.Started,
             MatchDuration = realm.Now - match.Started,
             ServerTag = match.Args.ServerImageTag,
-            Players = { match.Players },
-            PlayResults = { match.Players.Select(player => new MatchViewResult.Types.PlayResult { DidWin = Won(player.PlayerId) }) },
+            Players = { players },
+            PlayResults = { players.Select(player => new MatchViewResult.Types.PlayResult { DidWin = Won(player.PlayerId) }) },
         };
         if (realm.Db.Execute($"INSERT OR IGNORE INTO matches VALUES ({match.Id}, {match.Token}, {summary})") == 0)
             return;
