@@ -81,14 +81,14 @@ internal static class Props
         return m;
     }
 
-    /// <summary>Lighter than an oak, with black marks on its white trunk.</summary>
+    /// <summary>Lighter than an oak, with dark marks on its pale brown trunk.</summary>
     public static Model Birch(int seed)
     {
         Tint trunk = new(
-            Tones.Rgb(0xEDE6DC),
+            Tones.Rgb(0xBE9A74),
             Surface.Cloth,
             q => new Vector4(
-                Tones.Rgb(MathF.Sin(q.Y * 30 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 0.8f) * 2.3f) > 0.93f ? 0x5A4A58u : 0xEDE6DCu),
+                Tones.Rgb(MathF.Sin(q.Y * 30 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 0.8f) * 2.3f) > 0.93f ? 0x7A5840u : 0xBE9A74u),
                 0
             )
         );

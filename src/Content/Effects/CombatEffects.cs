@@ -138,7 +138,7 @@ internal static class CombatEffects
         ["CharacterEffects/GhostTrail"] = fx =>
         {
             fx.Endless();
-            fx.Sprite("fx_glow_soft", 130).At(0, Chest).Every(0.8f).Tint("9A5CF0", (0, 0.6f), (0.5f, 0.9f), (1, 0.6f)).In(Depth.Behind);
+            fx.Sprite("fx_glow_soft", 130).At(0, Chest).Every(0.8f).Tint("9A5CF0", (0, 0.4f), (0.5f, 0.6f), (1, 0.4f)).In(Depth.Behind);
             fx.Particles("fx_smoke")
                 .At(0, 30)
                 .Stream(26)
@@ -148,7 +148,7 @@ internal static class CombatEffects
                 .Size(34, 58)
                 .Life(0.4f, 0.8f)
                 .Tint("7A46C8", "C58CFF")
-                .Fade((0, 0.8f), (0.4f, 0.6f), (1, 0))
+                .Fade((0, 0.5f), (0.4f, 0.35f), (1, 0))
                 .LeftBehind()
                 .In(Depth.Behind);
             fx.Particles("fx_sparkle")

@@ -83,6 +83,20 @@ public sealed class AttackArrowTests : DuelTest
     }
 
     [Fact]
+    public void TheArrowStaysWhileItsVictimFalls()
+    {
+        var (fighter, target) = PlacePair(Foes, 200);
+        UseSpecial(fighter, target);
+        Follow(0.3f);
+        Apply(target, Hit(FullHealth));
+        Follow(0.7f);
+        Assert.True(TwinOf(target).IsDead());
+        AssertShows(fighter, target);
+        Follow(0.6f);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
     public void OfManyAttacksTheLongestIsShownUntilABossStrikes()
     {
         var near = PlacePair(Foes, 120);

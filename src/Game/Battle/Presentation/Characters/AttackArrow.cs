@@ -11,7 +11,11 @@ public sealed class AttackArrow : Drawer
     // Units.
     private const float TailWidth = 40,
         HeadSize = 62,
-        SideStep = 18;
+        SideStep = 20;
+
+    /// <summary>An arrow between two who stand close together is small, so that both can be seen.</summary>
+    private const float FullLength = 190,
+        SmallestScale = 0.7f;
 
     /// <summary>The height of the chest, in radii of the body.</summary>
     private const float Chest = 0.8f;
@@ -22,7 +26,8 @@ public sealed class AttackArrow : Drawer
         _head;
     private Color _color;
     private float _alpha,
-        _length;
+        _length,
+        _scale = 1;
 
     public static AttackArrow Make(Transform parent, Color color)
     {
@@ -45,6 +50,13 @@ public sealed class AttackArrow : Drawer
         _targetOutline.Hide();
     }
 
+    /// <summary>Once a frame for all arrows, before any of them is shown.</summary>
+    public void Release()
+    {
+        _attackerOutline.StepBack();
+        _targetOutline.StepBack();
+    }
+
     /// <param name="attacker">Where it begins.</param>
     /// <param name="target">Where it ends.</param>
     /// <param name="age">Seconds since it appeared.</param>
@@ -63,8 +75,9 @@ public sealed class AttackArrow : Drawer
         if (_tail is null || _head is null)
             return;
         var color = _color.WithAlpha(_alpha);
-        var head = MathF.Min(HeadSize, _length * 0.7f);
-        painter.DrawSprite(_tail, new Rect(0, -TailWidth / 2, _length - head * 0.7f, TailWidth), color);
+        float head = MathF.Min(HeadSize * _scale, _length * 0.7f),
+            tail = TailWidth * _scale;
+        painter.DrawSprite(_tail, new Rect(0, -tail / 2, _length - head * 0.7f, tail), color);
         painter.DrawSprite(_head, new Rect(_length - head, -head / 2, head, head), color);
     }
 
@@ -75,21 +88,30 @@ public sealed class AttackArrow : Drawer
             radius = target.SizeComponent.Body.InscribedCircleRadius();
         Vec2 from = ChestOf(attacker),
             to = ChestOf(target);
+        var direction = (to - from).Normalized;
+        var side = new Vec2(direction.y, -direction.x) * SideStep;
+        from += direction * (0.5f * ownRadius) + side;
+        to += side - direction * (0.4f * radius);
         var path = to - from;
-        var direction = path.Normalized;
-        var start = from + direction * (0.5f * ownRadius) + new Vec2(direction.y, -direction.x) * SideStep;
-        Transform.Position = new Vec3(start.x, start.y, 0);
+        Transform.Position = new Vec3(from.x, from.y, 0);
         Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(path) * MathTools.RadToDeg);
+        _scale = Math.Clamp(path.Length / FullLength, SmallestScale, 1);
         // It leaves the attacker at once, so that no head is seen without a shaft.
-        var reach = MathF.Max(HeadSize * 1.2f, path.Length - 0.5f * ownRadius - 0.4f * radius);
-        _length = reach * (0.6f + 0.4f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
+        var reach = MathF.Max(HeadSize * _scale * 1.2f, path.Length);
+        _length = reach * (0.85f + 0.15f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
     }
 
-    /// <summary>Follows the sprite, which is above the ground during a leap.</summary>
+    /// <summary>Follows the sprite, which is above the ground during a leap. The pictures of a boss lean far aside when it strikes.</summary>
     private static Vec3 ChestOf(CharacterGo character)
     {
         var size = character.SizeComponent;
         var height = Chest * size.Body.InscribedCircleRadius() * MathF.Max(1, size.GetRenderedScale());
-        return (character.Visuals.Sprite?.Transform ?? character.Transform).Position + new Vec3(0, height, 0);
+        if (character.Visuals.Sprite is not { } drawer)
+            return character.Transform.Position + new Vec3(0, height, 0);
+        var aside = character.IsBoss && Exists(drawer.Sprite) ? MiddleOf(drawer.Sprite) * drawer.Transform.WorldScale.x : 0;
+        return drawer.Transform.Position + new Vec3(drawer.FlipX ? -aside : aside, height, 0);
     }
+
+    private static float MiddleOf(Sprite sprite) =>
+        (sprite.Vertices.Min(static corner => corner.x) + sprite.Vertices.Max(static corner => corner.x)) / 2;
 }

@@ -23,7 +23,8 @@ public sealed class AttackArrows
     // Seconds.
     private const float ShortestTime = 0.7f,
         TimeAfterBlow = 1.5f,
-        TimeAfterLoss = 0.35f;
+        TimeAfterLoss = 0.35f,
+        TimeAfterKill = 1;
 
     private const float BossWeight = 4,
         DistanceOfOneWeight = 150,
@@ -72,6 +73,8 @@ public sealed class AttackArrows
     public void Update()
     {
         _bosses.RemoveAll(static boss => !Exists(boss) || boss.IsDead());
+        _friends.Arrow.Release();
+        _foes.Arrow.Release();
         Update(_friends);
         Update(_foes);
     }
@@ -120,7 +123,10 @@ public sealed class AttackArrows
 
         if (lane.Left > 0 && Exists(lane.Attacker) && Exists(lane.Target))
         {
-            if (lane.Attacker.IsDead() || lane.Target.IsDead() || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
+            // The arrow stays while the victim falls, so that one sees who struck it down.
+            if (lane.Target.IsDead())
+                lane.Left = MathF.Min(lane.Left, TimeAfterKill);
+            if (lane.Attacker.IsDead() || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
                 lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
             lane.Arrow.Show(lane.Attacker, lane.Target, lane.Age, lane.Left);
             return;

@@ -1,10 +1,15 @@
-/// <summary>A coloured line around a character's sprite.</summary>
+using Morrowen.Utils.Runtime.Extensions;
+
+/// <summary>A coloured line around a character, who also steps before those that stand on almost the same spot.</summary>
 public sealed class CharacterOutline : Drawer
 {
     /// <summary>In units of the world.</summary>
     private const float Width = 5;
 
     private const float Behind = 0.0005f;
+
+    /// <summary>Enough to pass others in the same melee, but not the effects on the character itself.</summary>
+    private const float StepForward = -0.009f;
 
     /// <summary>Leaves out what is half transparent, such as the trail of a weapon.</summary>
     private static readonly Vec2 s_solid = new(0.85f, 10);
@@ -35,6 +40,14 @@ public sealed class CharacterOutline : Drawer
 
     public void Hide() => Object.SetActive(false);
 
+    /// <summary>Before anybody is followed in a frame, since two outlines may be around the same character.</summary>
+    public void StepBack()
+    {
+        if (Exists(_character))
+            _character.Transform.SetLocalZ(0);
+        _character = null;
+    }
+
     public void Follow(CharacterGo character, Color color)
     {
         _character = character.Visuals.Sprite;
@@ -42,6 +55,9 @@ public sealed class CharacterOutline : Drawer
         Object.SetActive(isShown);
         if (!isShown)
             return;
+        // A boss would hide those who fight before it.
+        if (!character.IsBoss)
+            _character!.Transform.SetLocalZ(StepForward);
         Transform.Position = _character!.Transform.Position + new Vec3(0, 0, Behind);
         Transform.LocalScale = _character.Transform.WorldScale;
         SortingLayer = _character.SortingLayer;

@@ -1,3 +1,5 @@
+using Morrowen.Utils.Runtime.Extensions;
+
 public sealed partial class CharacterRenderer
 {
     // Seconds.
@@ -61,7 +63,7 @@ public sealed partial class CharacterRenderer
         // The curve ends a little short of 0, and nothing would reset the character afterwards.
         var away = _hitImpactShakeTimer <= 0 ? Vec2.Zero : _hitImpactAngle * (_hitImpactAnim.GetValue(0) * _hitImpactStrength);
         if (_charRender is not null)
-            _charRender.Transform.LocalPosition = new Vec3(away.x, away.y + _charOffsetY, 0);
+            _charRender.Transform.SetLocalXY(away.x, away.y + _charOffsetY);
         if (_shadowRender is not null)
             _shadowRender.Transform.LocalPosition = new Vec3(away.x, away.y + _shadowOffsetY, 0);
     }

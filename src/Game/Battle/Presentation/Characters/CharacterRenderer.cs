@@ -1,4 +1,5 @@
 using CharacterAssets;
+using Morrowen.Utils.Runtime.Extensions;
 using static CharacterGo;
 using EffectPool = Effects.EffectPool;
 
@@ -140,7 +141,7 @@ public sealed partial class CharacterRenderer
             return;
         _charOffsetY = y;
         if (_allowTransformChanges)
-            _charRender.Transform.LocalPosition = new Vec3(0, y, 0);
+            _charRender.Transform.SetLocalXY(0, y);
     }
 
     public void SetShadowOffsetY(float y)
@@ -155,7 +156,7 @@ public sealed partial class CharacterRenderer
     public void SetCenterOffsetForPuppet(float dx, float dy)
     {
         if (_allowTransformChanges && _charRender is not null)
-            _charRender.Transform.LocalPosition = new Vec3(dx, dy, 0);
+            _charRender.Transform.SetLocalXY(dx, dy);
     }
 
     public void SetVisible(bool visible)
