@@ -578,8 +578,20 @@ public class TogetherTests : ServerTest
             var seats = Server.Server.Realm.Matchmaker.MatchOf(client.Id)!.Args.Players.Select(player => player.PlayerId).ToList();
             var introduced = seat.Assignment.Players.First(player => player.PlayerId != client.Id).PlayerId;
             Assert.True(seats.IndexOf(introduced) >= seats.Count / 2);
-            _battles.Finish(client.Id);
-            Assert.True(Result(client, seat).Result.DidWin);
+            var wins = mode.GamePlay.GameMode != GameplayConfig.Types.GameModeType.RaceMode;
+            _battles.Finish(wins ? [client.Id] : []);
+            Assert.Equal(wins, Result(client, seat).Result.DidWin);
+            // The history shows the first two.
+            var history = client.Call<PlayerArenaHistoryResponse>(
+                "player_arena_history",
+                new PlayerArenaHistoryRequest { PlayerId = client.Id }
+            );
+            var listed = history.Matches.First(match => match.MatchId == seat.Assignment.MatchId);
+            Assert.Equal((client.Id, true), (listed.Players[0].PlayerId, seats.IndexOf(listed.Players[1].PlayerId) >= seats.Count / 2));
+            Assert.Equal(
+                listed.Players.Select(player => seats.IndexOf(player.PlayerId) < seats.Count / 2 == wins),
+                listed.PlayResults.Select(result => result.DidWin)
+            );
 
             int Strength(Proto.Api.GameServerStartArgs.Types.Player host)
             {

@@ -6,6 +6,7 @@ namespace Brightoak.UI;
 internal static class LoadoutTexts
 {
     public static readonly LocalizedKey Change = Key("change"),
+        ChangeHint = Key("change_hint"),
         HoldHint = Key("hold_hint"),
         NoMatch = Key("no_match"),
         NoSynergies = Key("no_synergies"),

@@ -27,6 +27,13 @@ internal sealed record Match(GameServerStartArgs Args, IReadOnlyList<PlayerInfo>
         return new() { Assignment = assignment, AuthCookie = Args.Players.First(seat => seat.PlayerId == session.PlayerId).AuthCookie };
     }
 
+    /// <summary>For lists that show only two of the players, who should then be opponents.</summary>
+    public IEnumerable<PlayerInfo> SidesInTurn()
+    {
+        var half = Players.Count / 2;
+        return Players.Take(half).Zip(Players.Skip(half)).SelectMany(static pair => new[] { pair.First, pair.Second });
+    }
+
     /// <summary>Clients show the first player who isn't their own. The first half of the seats fights the second.</summary>
     private IEnumerable<PlayerInfo> OpponentsFirst(string playerId)
     {

@@ -19,6 +19,11 @@ internal static class MatchBook
             results.PlayerResults.FirstOrDefault(result => result.PlayerId == playerId)?.DidWin
             ?? results.WinningPlayerIds.Contains(playerId);
         var battle = match.Args.GameConfig;
+        // Battles report only what became of humans. A computer player shares its partner's fate, or wins where all humans lost.
+        var bots = match.Args.Players.Where(seat => seat.IsBot).Select(seat => seat.PlayerId).ToHashSet();
+        var sides = match.Players.Select(player => player.PlayerId).Chunk(SideSize(match)).ToList();
+        var winners = sides.Find(side => side.Any(Won)) ?? sides.Find(side => side.All(bots.Contains)) ?? [];
+        var players = match.SidesInTurn().ToList();
         var summary = new MatchViewResult
         {
             MatchId = match.Id,
@@ -26,8 +31,14 @@ internal static class MatchBook
             Timestamp = match.Started,
             MatchDuration = realm.Now - match.Started,
             ServerTag = match.Args.ServerImageTag,
-            Players = { match.Players },
-            PlayResults = { match.Players.Select(player => new MatchViewResult.Types.PlayResult { DidWin = Won(player.PlayerId) }) },
+            Players = { players },
+            PlayResults =
+            {
+                players.Select(player => new MatchViewResult.Types.PlayResult
+                {
+                    DidWin = bots.Contains(player.PlayerId) ? winners.Contains(player.PlayerId) : Won(player.PlayerId),
+                }),
+            },
         };
         if (realm.Db.Execute($"INSERT OR IGNORE INTO matches VALUES ({match.Id}, {match.Token}, {summary})") == 0)
             return;
@@ -49,6 +60,9 @@ internal static class MatchBook
             Playbacks.ForgetOld(player);
         }
     }
+
+    private static int SideSize(Match match) =>
+        match.Args.GameConfig.Mode == GameModeType.CoopCampaign ? match.Players.Count : match.Players.Count / 2;
 
     /// <summary>Friendly matches and the modes without trophies. They change nothing, and clients don't ask for their results.</summary>
     private static bool IsPractice(GameResult result) =>

@@ -5,6 +5,7 @@ using Brightoak.UI;
 using Proto;
 using Proto.Plinx;
 using InventoryTab = InventoryPanel.InventoryPanelTab;
+using MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType;
 
 /// <summary>What the screens say of one account: whose, how many, and until when. Each test opens many of them in one session.</summary>
 public sealed class ScreenTests : CollectionTest
@@ -40,6 +41,22 @@ public sealed class ScreenTests : CollectionTest
         Assert.Equal(["4d 12h", "3d 12h", "12h 0m"], Timers().Distinct());
 
         static IEnumerable<string> Timers() => Shown<ClockTimer>().SelectMany(Texts).Where(static text => char.IsDigit(text[0]));
+    }
+
+    [Fact]
+    public void A_friendly_match_offers_the_modes_of_now_even_if_nobody_looked_into_the_arena()
+    {
+        Start(SampleAccount.Veteran);
+        WaitUntilIdle();
+        // At noon the race is on, and after it team battles.
+        foreach (var ended in Player.ActivePvpModes.Take(2))
+            ended.StartTime = Player.ServerTimeRaw - ended.Duration;
+
+        Show(static () => FriendlyMatchSetupModal.Open().Setup(MatchType.ClanFriendly));
+
+        var texts = Shown<FriendlyMatchSetupModal>().SelectMany(Texts).ToList();
+        Assert.Contains("Team Battle", texts);
+        Assert.DoesNotContain("Hero Race", texts);
     }
 
     [Fact]

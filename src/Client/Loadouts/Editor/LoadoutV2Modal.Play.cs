@@ -106,6 +106,7 @@ public partial class LoadoutV2Modal
         var isAtRest = _state == PanelState.Normal;
         var cost = _gameplayConfig?.GetEnergyLevelCost() ?? 0;
         PlayButtonText.Show(isAtRest ? UI_PLAY : UI_DONE);
+        _hint.Show(isAtRest ? LoadoutTexts.ChangeHint : LoadoutTexts.HoldHint);
         PlayButtonEnergyCostText.Text = $"{cost}<sprite=1>";
         PlayButtonEnergyCostText.Object.SetActive(isAtRest && cost > 0);
         TopBarPanel.Object.SetActive(cost > 0);

@@ -171,7 +171,7 @@ public partial class LoadoutV2Modal : ITemplate
         PlayButtonText = PlayLevelButton.CaptionLabel();
         PlayButtonEnergyCostText = PlayLevelButton.Face().Number().FontSize(42).Named("Cost");
         PlayButtonEnergyCostText.Margins = new Border(14, 0, 0, 0);
-        page.Caption(LoadoutTexts.HoldHint).Outlined().Sized(BlockWidth, 36).At(Anchor.Bottom, 0, 16);
+        _hint = page.Caption(LoadoutTexts.ChangeHint).Outlined().Sized(BlockWidth, 36).At(Anchor.Bottom, 0, 16);
         CloseButton = page.IconButton("icon_close", ButtonRole.Danger, 76)
             .Named("Close")
             .At(Anchor.TopRight, -16, -20)

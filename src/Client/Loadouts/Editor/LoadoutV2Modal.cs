@@ -57,6 +57,7 @@ public partial class LoadoutV2Modal : Modal
     private LocalizedRichText _gameRulesText = null!;
     private UiRect _synergyTexts = null!;
     private LocalizedRichText _noSynergiesText = null!;
+    private LocalizedRichText _hint = null!;
     private LoadoutRow _heroes = null!;
     private LoadoutRow _spells = null!;
     private PowerReadOut _heroPower = null!;

@@ -123,11 +123,8 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
             AddRewardForArenaMode(Player.Pending.ArenaKeys.Consume(), ArenaKeysAvaliable.GetKeyFlyFromPoint());
         }
 
-        if (Player.ActivePvpModes is [var first, ..] && Player.ServerTimeRaw >= first.StartTime + first.Duration)
-        {
-            Player.ActivePvpModes.RemoveAt(0);
+        if (PvpModes.DropEnded(Player.ActivePvpModes, Player.ServerTimeRaw))
             ConfigureButtons();
-        }
     }
 
     protected override void OnRectChanged()

@@ -17,6 +17,14 @@ internal static class PvpModes
             ? (second, first)
             : (modes.ElementAtOrDefault(0), modes.ElementAtOrDefault(1));
 
+    /// <summary>Takes the modes whose time is over off the front of the list, and returns whether there were any.</summary>
+    public static bool DropEnded(List<ActivePvpMode> modes, long now)
+    {
+        var ended = modes.TakeWhile(mode => now >= mode.StartTime + mode.Duration).Count();
+        modes.RemoveRange(0, ended);
+        return ended > 0;
+    }
+
     /// <summary>The mode that gives a slot its name and its explanation. The battle itself follows the slot's own game mode.</summary>
     public static GameModeType GetGameModeFromPvPMode(ActivePvpMode mode) =>
         mode.Presentation?.Icon switch

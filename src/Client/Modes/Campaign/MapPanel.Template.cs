@@ -23,16 +23,16 @@ public partial class MapPanel : ITemplate
         _levelButtonTemplate = _mapContentRoot.Widget<LevelButton>().Hidden();
 
         root.EdgeShade(Anchor.Top, 200);
-        root.Ribbon(null, out _title, Tone.Red, 520).At(Anchor.Top, 0, -86);
+        root.Ribbon(null, out _title, Tone.Red, 520).At(Anchor.Top, 0, -102);
         _difficultyText = root.Tag(null, out var difficulty, Tone.Purple);
-        difficulty.At(Anchor.Top, 0, -176);
+        difficulty.At(Anchor.Top, 0, -192);
 
-        var side = root.Column(28).Hug().At(Anchor.TopRight, -22, -210);
+        var side = root.Column(28).Hug().At(Anchor.TopRight, -22, -222);
         _storyButton = side.CaptionedButton("icon_book", UI_STORY, OnClickStoryButton);
         side.CaptionedButton("icon_gift", ModeScreens.Text("loot"), OnClickReplayInfo);
         _leaderBoardButton = side.Widget<LeaderboardButton>();
 
-        root.RewardAd(Proto.Ad.PlacementId.PlacementMapGems).At(Anchor.TopLeft, 18, -222);
+        root.RewardAd(Proto.Ad.PlacementId.PlacementMapGems).At(Anchor.TopLeft, 18, -234);
         CloseButton = root.IconButton("icon_back", ButtonRole.Danger, 96).At(Anchor.BottomLeft, 24, 26);
         CoOpButton = root.ToggleButton(ModeScreens.Text("coop_on"), ModeScreens.Text("coop_off"), OnClickCoOpToggle, ButtonSize.Normal)
             .At(Anchor.BottomRight, -24, 26);

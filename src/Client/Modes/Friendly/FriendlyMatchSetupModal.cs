@@ -22,7 +22,9 @@ public class FriendlyMatchSetupModal : Modal, ITemplate
 
     public void Setup(MatchType matchType)
     {
-        var (first, second) = PvpModes.AssignSlots(Init.Instance.Player.ActivePvpModes);
+        var player = Init.Instance.Player;
+        PvpModes.DropEnded(player.ActivePvpModes, player.ServerTimeRaw);
+        var (first, second) = PvpModes.AssignSlots(player.ActivePvpModes);
         ConfigureButton(_arenaMode1, first, matchType);
         ConfigureButton(_arenaMode2, second, matchType);
     }
