@@ -22,7 +22,7 @@ public partial class CampaignPanel : ITemplate
         _poiButtonTemplate = _mapContentRoot.Widget<PoiButton>().Hidden();
 
         root.EdgeShade(Anchor.Top, 200);
-        root.Ribbon(LocalizationEntries.UI_CAMPAIGN, Tone.Red, 460).At(Anchor.Top, 0, -96);
+        root.Ribbon(LocalizationEntries.UI_CAMPAIGN, Tone.Red, 460).At(Anchor.Top, 0, -98);
         DifficultyButton = root.Button(ButtonRole.Confirm, null, OnDifficultyToggle, icon: "icon_skull")
             .At(Anchor.BottomRight, -24, Theme.BottomBarHeight + 30)
             .Marker(UIElementId.ElementMainmenuWorldmapDifficultyToggle);

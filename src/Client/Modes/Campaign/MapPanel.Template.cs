@@ -23,7 +23,7 @@ public partial class MapPanel : ITemplate
         _levelButtonTemplate = _mapContentRoot.Widget<LevelButton>().Hidden();
 
         root.EdgeShade(Anchor.Top, 200);
-        root.Ribbon(null, out _title, Tone.Red, 520).At(Anchor.Top, 0, -86);
+        root.Ribbon(null, out _title, Tone.Red, 520).At(Anchor.Top, 0, -98);
         _difficultyText = root.Tag(null, out var difficulty, Tone.Purple);
         difficulty.At(Anchor.Top, 0, -176);
 
