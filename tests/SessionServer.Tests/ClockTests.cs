@@ -38,6 +38,10 @@ public class ClockTests : ServerTest
         client.LogIn();
         Assert.Empty(FarAhead(client, GameCalendar.Week));
         Assert.InRange(client.Login.CreateTime, 0, Server.Clock.UnixTime);
+        // Boosts end with the day that gives them, and so do the card offers.
+        var ends = client.Stored.Modifiers.Select(static boost => boost.ExpireAt);
+        ends = ends.Concat(client.Stored.ShopData.DailyDealsV2.Select(static deal => deal.ValidUntil.Seconds));
+        Assert.All(ends, end => Assert.InRange(end, Server.Clock.UnixTime, Server.Clock.UnixTime + GameCalendar.Day));
         // The event of this week had ended meanwhile.
         FightBoss(client);
 

@@ -42,7 +42,11 @@ internal static class ClockRepair
 
         var today = GameCalendar.DayOf(player.Soon);
         var shop = player.Doc.ShopData;
-        shop.DailyDealsRefreshedAt = Math.Min(shop.DailyDealsRefreshedAt, today.From.Seconds);
+        // The card offers of a day ahead would count down to that day's end.
+        if (shop.DailyDealsRefreshedAt > today.From.Seconds)
+            shop.DailyDealsRefreshedAt = today.From.Seconds - 1;
+        // Mini events, which give these, end with their day.
+        player.Doc.Modifiers.RemoveAll(modifier => modifier.ExpireAt > today.To.Seconds);
         foreach (var info in player.Inventory.QuestInfo)
         {
             var period = info.Category == QuestCategory.Weekly ? GameCalendar.WeekOf(player.Soon) : today;

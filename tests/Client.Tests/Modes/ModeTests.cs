@@ -180,6 +180,7 @@ public sealed class ModeTests : ModeFlowTest
     {
         OpenSample("result-mega-boss");
         Click(WaitForModal<BattleResultModal>().CollectButton);
+        Until(static () => ShownTexts().Exists(static text => text.StartsWith("9000/")));
         var boss = WaitForModal<MegaBossModeModal>();
         Frames(3);
         Mouse.Tap(Key.Escape);
@@ -188,6 +189,23 @@ public sealed class ModeTests : ModeFlowTest
         Seconds(2);
         Mouse.Tap(Key.Escape);
         Until(() => !Exists(boss));
+    }
+
+    [Fact]
+    public void Keys_that_fly_to_the_arena_chest_are_counted_once()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var (keys, perChest) = (
+            Player.Inventory.Rewards.DailyModeKeys,
+            Player.GameConfiguration.DynamicMetaGameSetup.KeyRewards.KeysPerChest
+        );
+        Player.Pending.ArenaKeys.Add(5);
+        Brightoak.MenuPanels.Show<ArenaModePanel>();
+        Until(() => ShownTexts().Contains($"{keys - 5}/{perChest}"));
+
+        Until(static () => !Player.Pending.ArenaKeys.Has());
+        Seconds(4);
+        Assert.Contains($"{keys}/{perChest}", ShownTexts());
     }
 
     [Fact]

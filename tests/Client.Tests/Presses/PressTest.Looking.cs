@@ -76,18 +76,27 @@ public abstract partial class PressTest
         return new(place, root, [.. texts.Concat(Chosen(root)).Select(Clean).Where(static text => text != "")]);
     }
 
-    /// <summary>What is switched on, which often only a colour shows.</summary>
+    /// <summary>What is switched on or greyed out, which only a colour shows.</summary>
     private static IEnumerable<string> Chosen(Component? root)
     {
         List<Component> parts = [];
         (root is MainMenuScene menu ? menu.GetCurrentPanel() : root)?.Object.AllInChildren(parts);
         return parts
-            .Where(static part =>
-                part is ScalingButton { ToggleGroupOn.ActiveInHierarchy: true, ToggleGroupOff: not null } or Toggle { IsOn: true }
+            .Select(static part =>
+                part switch
+                {
+                    ScalingButton { ToggleGroupOn.ActiveInHierarchy: true, ToggleGroupOff: not null } or Toggle { IsOn: true } => (
+                        "on",
+                        part
+                    ),
+                    UiImage { ActiveAndEnabled: true, Material: { } look } when look.HasKeyword("GREYSCALE") => ("grey", part),
+                    _ => ("", part),
+                }
             )
-            .Select(static part => string.Join(" / ", ScreenReader.Read(part)))
-            .Where(static text => text != "")
-            .Select(static text => $"on: {text}");
+            .Where(static entry => entry.Item1 != "")
+            .Select(static entry => (Mark: entry.Item1, Text: string.Join(" / ", ScreenReader.Read(entry.part))))
+            .Where(static entry => entry.Text != "")
+            .Select(static entry => $"{entry.Mark}: {entry.Text}");
     }
 
     private static IEnumerable<string> Differences(List<string> before, List<string> after)

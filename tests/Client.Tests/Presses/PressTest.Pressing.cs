@@ -6,7 +6,7 @@ using Proto.Player;
 public abstract partial class PressTest
 {
     /// <summary>A question has so few buttons. What has more has a sample of its own.</summary>
-    private const int MaxAnswers = 3;
+    private const int MaxAnswers = 6;
     private const int MaxDepth = 2;
     private const int MaxToastFrames = 50;
     private const int FramesOfFade = 6;
@@ -27,17 +27,26 @@ public abstract partial class PressTest
             GoHome();
         _home = _atFirst.IsInMenu ? Look() : new("", null, []);
         // Similar samples share most of their buttons.
-        foreach (var target in targets.Where(target => _pressed.Add($"{_atFirst.Place} {(IsHome ? target with { Name = "" } : target)}")))
+        List<Target> callers = [];
+        foreach (
+            var target in targets.Where(target =>
+                _pressed.Add($"{_atFirst.Place} {(IsHome ? target with { Name = "", State = "" } : target)}")
+            )
+        )
         {
             Return();
             if (Find(target) is { } widget)
-                PressTwice(target with { Name = NameOf(widget) }, widget);
+            {
+                if (PressTwice(target with { Name = NameOf(widget) }, widget).Count > 0)
+                    callers.Add(target);
+            }
             else if (target.Name[0] is '[' or '<')
                 _lines.Add($"{target.Name}: out of reach");
         }
         ScrollToEnds();
         Return();
         _lines.AddRange(Do("Escape", () => Mouse.Tap(Key.Escape)).Lines);
+        _plain[_sample.Name] = (_atFirst, callers);
         LetTimePass();
     }
 
@@ -62,7 +71,8 @@ public abstract partial class PressTest
         }
     }
 
-    private void PressTwice(Target target, Component widget)
+    /// <summary>Returns the calls that the first press has made.</summary>
+    private List<string> PressTwice(Target target, Component widget)
     {
         _random.Begin($"{_sample.Name} {target.Name}");
         List<Button> buttons = [];
@@ -85,6 +95,7 @@ public abstract partial class PressTest
         foreach (var answer in answers)
             Answer([target, answer], 1);
         TryWithTrouble([target], first.Calls);
+        return first.Calls;
     }
 
     /// <summary>Chooses the last option in sight of a list that has just opened.</summary>
@@ -199,18 +210,35 @@ public abstract partial class PressTest
     {
         if (IsUntouched() && IsAsAtFirst())
             return;
-        if (IsCalm())
+        if (IsCalm() && GoHomeUntouched())
         {
-            GoHome();
-            if (IsUntouched() || RestoreInPlace())
-            {
-                _sample.Open();
-                Settle();
-                if (IsAsAtFirst() && IsUntouched())
-                    return;
-            }
+            _sample.Open();
+            Settle();
+            if (!IsAsAtFirst() && IsUntouched())
+                OpenInNewMenu();
+            if (IsAsAtFirst() && IsUntouched())
+                return;
         }
         OpenAfresh();
+    }
+
+    private bool GoHomeUntouched()
+    {
+        GoHome();
+        return IsUntouched() || RestoreInPlace();
+    }
+
+    /// <summary>Opens the sample in a new main menu, because panels remember what was chosen on them.</summary>
+    private void OpenInNewMenu()
+    {
+        var menu = MainMenuScene.Instance;
+        Root.LoadMainMenuScene();
+        Until(() => MainMenuScene.Instance != menu && Exists(MainMenuScene.Instance));
+        WaitForMenu();
+        WaitUntilIdle();
+        HoldBanners();
+        _sample.Open();
+        Settle();
     }
 
     private bool IsAsAtFirst() => Look() is var sight && sight.Place == _atFirst.Place && sight.Texts.SequenceEqual(_atFirst.Texts);

@@ -74,15 +74,16 @@ public abstract partial class PressTest : AppTest
     protected void PressEverything(string file)
     {
         // Those of one account share a server.
-        foreach (
-            var sample in AppSamples.All.Where(sample => FileOf(sample.Name) == file).OrderBy(static sample => sample.Account).ToList()
-        )
+        var samples = AppSamples.All.Where(sample => FileOf(sample.Name) == file).OrderBy(static sample => sample.Account).ToList();
+        foreach (var sample in samples)
         {
             _sample = sample;
             _lines.Add($"# {sample.Name}");
             PressAll();
             _lines.Add("");
         }
+        foreach (var state in s_states)
+            SeeInState(state, samples);
         Assert.DoesNotContain(ClaimErrors(), static error => !ExpectedError.IsMatch(error));
         AcceptedText.Check(file, _lines);
     }
@@ -114,6 +115,7 @@ public abstract partial class PressTest : AppTest
         {
             Server.Edit(stored => Overwrite(stored, _account));
         }
+        TakeState();
         Overwrite(SaveGame.Load(), _save);
         SampleLogin.Use(Server);
 

@@ -10,6 +10,8 @@ public sealed class PullThePlugTests : EngineTest
         InAChest,
         DuringACall,
         DuringAPurchase,
+        InABattle,
+        WhileSavingAReply,
         AnyTime,
     }
 
@@ -36,7 +38,7 @@ public sealed class PullThePlugTests : EngineTest
     {
         using var display = new VirtualDisplay();
         for (var kill = 0; kill < (s_setting?[0] ?? 3); kill++)
-            PlayAndKill(display, Enum.GetValues<Moment>()[kill % 5], _random.Next(10, 100));
+            PlayAndKill(display, (Moment)(kill % ((int)Moment.AnyTime + 1)), _random.Next(10, 100));
         PlayAndKill(display, Moment.AnyTime, 10);
 
         Assert.True(_hasAccount);
@@ -49,7 +51,9 @@ public sealed class PullThePlugTests : EngineTest
         using var game = new GameProcess(display, script, s_setting is null ? null : App.DataFolder, "--data", App.DataFolder);
         var (now, place) = (0, "Starting");
         int? loginTime = null;
-        var delay = TimeSpan.FromMilliseconds(_random.Next(moment == Moment.WhileStarting ? 4000 : 10));
+        // With empty caches the first start draws for longer.
+        var maxStartDelay = s_setting is null || _hasAccount ? 4000 : 40_000;
+        var delay = TimeSpan.FromMilliseconds(_random.Next(moment == Moment.WhileStarting ? maxStartDelay : 10));
         var kill = moment == Moment.WhileStarting ? Task.Delay(delay).ContinueWith(_ => game.Kill()) : null;
 
         foreach (var report in game.Reports())
@@ -76,6 +80,8 @@ public sealed class PullThePlugTests : EngineTest
                 Moment.InAChest => place.StartsWith(nameof(OpenChestModal)),
                 Moment.DuringACall => report is ["sent", _],
                 Moment.DuringAPurchase => report is ["sent", "purchase_product"],
+                Moment.InABattle => place is "Level" or "Level+tutorial",
+                Moment.WhileSavingAReply => report is ["facts", ..],
                 _ => true,
             };
             if (now - loginTime >= seconds + (hasCome ? 0 : MaxWaitForMoment))

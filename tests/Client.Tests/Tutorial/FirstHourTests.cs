@@ -66,10 +66,9 @@ public sealed class FirstHourTests : GuidedTest
 
         // The story is over, and an intro level may have fewer fights, or a chest fewer heroes, than the funnel has steps.
         var reported = File.ReadAllText(Path.Combine(App.DataFolder, "events.log"));
-        Assert.Empty(
-            OnboardingFunnel.Steps.Where(step =>
-                !reported.Contains($"\"{step}\"") && !Regex.IsMatch($"{step}", "^Story|^ShowCard|^IntroLevel.CompleteEncounter")
-            )
+        Assert.DoesNotContain(
+            OnboardingFunnel.Steps,
+            step => !reported.Contains($"\"{step}\"") && !Regex.IsMatch($"{step}", "^Story|^ShowCard|^IntroLevel.CompleteEncounter")
         );
     }
 

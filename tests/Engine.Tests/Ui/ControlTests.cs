@@ -163,4 +163,19 @@ public sealed class ControlTests : UiTest
         down.ClearOptions();
         Assert.Equal((0, ""), (down.Value, down.Caption.Text));
     }
+
+    [Fact]
+    public void A_long_drop_down_opens_where_its_choice_is()
+    {
+        var box = Plate("box", Canvas.Transform, 100, 500, 200, 40);
+        var down = box.Object.Add<DropDown>();
+        down.AddOptions(Enumerable.Range(0, 20).Select(static number => $"option {number}"));
+        down.MaxRows = 8;
+        down.Value = 19;
+        Frames();
+
+        Click(150, 520);
+        Click(150, 500 - 40 * 6 - 20);
+        Assert.Equal(18, down.Value);
+    }
 }

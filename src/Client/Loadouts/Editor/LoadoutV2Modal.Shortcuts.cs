@@ -24,14 +24,23 @@ public partial class LoadoutV2Modal
             this.Send(
                 call,
                 apply: reply => Player.UpdateInventoryByServer(reply.NewInventory, "MultiEquip successful"),
-                show: _ => RefreshVisuals(),
+                show: _ =>
+                {
+                    RefreshVisuals();
+                    SayFilled();
+                },
                 refused: reply => throw ErrorBroker.FatalServerError(reply.Error, call)
             );
         }
+        else
+        {
+            SayFilled();
+        }
         TakeLoadout(loadout);
         StoreLoadout();
-        ZQFloatingTextManager.ShowToastText("auto_set_loadout", MSG_LOADOUT_AUTO_SET);
     }
+
+    private static void SayFilled() => ZQFloatingTextManager.ShowToastText("auto_set_loadout", MSG_LOADOUT_AUTO_SET);
 
     private void OnBrowseLoadoutsClicked()
     {

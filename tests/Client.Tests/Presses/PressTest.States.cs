@@ -1,0 +1,109 @@
+using Brightoak;
+using Proto;
+using Proto.Player;
+using static Proto.Player.Inventory.Types;
+
+// The same screens for players whom other things happen to.
+public abstract partial class PressTest
+{
+    /// <param name="Hours">Ahead of London.</param>
+    private sealed record State(string Name, int Hours, Action<Inventory> Change);
+
+    private static readonly State[] s_states =
+    [
+        new("poor, and thirteen hours ahead", 13, Impoverish),
+        new("rich, with everything new, and eleven hours behind", -11, Enrich),
+    ];
+
+    /// <summary>How each sample looks in the plain state, and what calls the server there.</summary>
+    private readonly Dictionary<string, (Sight Look, List<Target> Callers)> _plain = [];
+    private readonly HashSet<string> _triedInStates = [];
+
+    /// <summary>The state that the account is in when a sample opens. Null leaves it as it is.</summary>
+    private State? _state;
+
+    private static void Impoverish(Inventory inventory)
+    {
+        var wallet = inventory.Wallet;
+        wallet.Gold = wallet.Gems = wallet.Energy = 0;
+        wallet.GearUpgradeMaterial = new();
+        wallet.EventCurrency.Clear();
+        foreach (var currency in wallet.TimedCurrency)
+            currency.Amount = 0;
+        foreach (var hero in inventory.Heroes)
+            hero.CardsOwned = 0;
+        foreach (var spell in inventory.Spells)
+            spell.CardsOwned = 0;
+        foreach (var token in inventory.ElementalTokens)
+            token.NumberOwned = 0;
+        foreach (var stone in inventory.Stones)
+            stone.NumberOwned = 0;
+    }
+
+    private static void Enrich(Inventory inventory)
+    {
+        const int Plenty = 1_000_000;
+        var wallet = inventory.Wallet;
+        wallet.Gold = wallet.Gems = Plenty;
+        wallet.Energy = wallet.MaxEnergy;
+        wallet.GearUpgradeMaterial = new()
+        {
+            Common = Plenty,
+            Rare = Plenty,
+            Epic = Plenty,
+        };
+        foreach (var hero in inventory.Heroes)
+            hero.CardsOwned = Plenty;
+        foreach (var spell in inventory.Spells)
+            spell.CardsOwned = Plenty;
+        foreach (var quest in inventory.QuestInfo.SelectMany(static info => info.Quests))
+            quest.State = QuestState.PendingCollect;
+        inventory.NewItems = new()
+        {
+            Heroes = { inventory.Heroes.Select(static hero => hero.Id) },
+            Spells = { inventory.Spells.Select(static spell => spell.TypeId) },
+            GearUids = { inventory.GearOwned.Select(static piece => piece.Uid) },
+            HeroSouls = { inventory.HeroSouls?.SoulsOwned.Select(static soul => soul.Id) ?? [] },
+        };
+    }
+
+    private void TakeState()
+    {
+        var hours = _state?.Hours ?? 0;
+        var realm = Server.Server.Realm;
+        realm.Transact(() => realm.Db.Execute($"UPDATE accounts SET utc_offset = {hours * 3600} WHERE id = {Server.PlayerId}"));
+        if (_state is { } state)
+            Server.Edit(player => state.Change(player.Inventory));
+    }
+
+    /// <summary>Shows where the samples differ for a player in another state, and presses what may have another answer there.</summary>
+    private void SeeInState(State state, IReadOnlyList<(string Name, string Account, Action Open)> samples)
+    {
+        _lines.AddRange([$"# for a player who is {state.Name}", ""]);
+        _state = state;
+        var account = "";
+        foreach (var sample in samples)
+        {
+            var (plain, callers) = _plain[sample.Name];
+            _sample = sample;
+            if (account == sample.Account && IsCalm() && GoHomeUntouched())
+                OpenInNewMenu();
+            else
+                OpenAfresh();
+            account = sample.Account;
+            _atFirst = Look();
+            var lines = Differences(plain.Texts, _atFirst.Texts).ToList();
+            foreach (var target in FindTargets(_atFirst).Where(target => callers.Exists(caller => caller.Kind == target.Kind)))
+            {
+                if (!_triedInStates.Add($"{state.Name} {_atFirst.Place} {target.Kind} {target.State}"))
+                    continue;
+                Return();
+                if (Find(target) is { } widget)
+                    lines.AddRange(Do(NameOf(widget), () => Use(widget)).Lines);
+            }
+            if (lines.Count > 0)
+                _lines.AddRange([sample.Name, .. lines.Select(static line => "    " + line), ""]);
+        }
+        _state = null;
+    }
+}
