@@ -118,7 +118,6 @@ internal static class Options
     {
         HelpName = "LIST",
         Description = "With --battle or --simulate: heroes and spells to have in the first squad, such as Zao,Rage, owned or not",
-        DefaultValueFactory = static _ => SquadChoice.Usual,
         CustomParser = ParseSquad,
     };
 

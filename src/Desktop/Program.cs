@@ -41,7 +41,7 @@ internal static class Program
             return Simulator.Run(
                 modes,
                 options.GetValue(Options.Level),
-                options.GetValue(Options.Squad)!,
+                options.GetValue(Options.Squad) ?? SquadChoice.Usual,
                 options.GetValue(Options.Seed),
                 Math.Max(1, options.GetValue(Options.Runs))
             );
@@ -194,7 +194,7 @@ internal static class Program
                 options.GetValue(Options.Auto)
             )
             {
-                Squad = options.GetValue(Options.Squad)!,
+                Squad = options.GetValue(Options.Squad) ?? SquadChoice.Usual,
             };
             battle.Open($"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}");
         }

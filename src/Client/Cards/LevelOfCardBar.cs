@@ -37,7 +37,7 @@ public partial class LevelOfCardBar : Component, ITemplate
         root.Background("bar_frame").Stretch(2);
         var track = root.Box("Track").Sized(CardBasic.FaceWidth - 12, 42);
         CardProgressBar = track.Images(CardBasic.FaceWidth - 12, 42, "bar_green", "bar_blue", "bar_gold").At(Anchor.Left);
-        CardsText = root.Number().FontSize(38).Stretch(40, 0, 40, 0);
+        CardsText = root.Number().FontSize(38).Fitted().Stretch(50, 0, 50, 0);
         LevelUpArrow = root.Images(64, 64, "arrow_up_green", "arrow_up_blue").At(Anchor.BottomLeft, -14, -2);
     }
 

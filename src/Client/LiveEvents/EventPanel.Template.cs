@@ -16,7 +16,7 @@ public partial class EventPanel : ITemplate
         _mapImageLoader = _mapContentRoot.AsyncImage(0).Stretch();
 
         root.EdgeShade(Anchor.Top, 260);
-        root.Ribbon(null, out _titleText, Tone.Purple, 520).At(Anchor.Top, 0, -86);
+        root.Ribbon(null, out _titleText, Tone.Purple, 520).At(Anchor.Top, 0, -98);
         _eventCurrencyTopBar = root.Widget<EventPointsBox>().At(Anchor.TopLeft, 14, -20);
         root.IconButton("icon_info", ButtonRole.Neutral, 72, OnInfoButtonClick).At(Anchor.TopLeft, 22, -100);
         root.IconButton("icon_people", ButtonRole.Neutral, 72, OnCloudInfoButtonClick).At(Anchor.TopLeft, 22, -184);

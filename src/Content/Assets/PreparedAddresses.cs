@@ -73,7 +73,7 @@ internal static class PreparedAddresses
                     }
                 )
                 .Distinct(),
-            .. Enum.GetValues<StatsOutputTools.StatsOutputData.StatType>().Select(Globals.GetStatBonusSpriteAddress).Distinct(),
+            .. Globals.GetStatBonusSpriteAddresses(),
         ];
 
     private static IEnumerable<string> OpeningChests() =>

@@ -33,21 +33,26 @@ public static partial class Globals
     public static string GetCharacterPassiveSpriteAddress(string name) => $"Passives[{name}]";
 
     public static string GetStatBonusSpriteAddress(StatType statType) =>
-        GetCharacterPassiveSpriteAddress(
-            statType switch
-            {
-                StatType.Health or StatType.HealthAbs => "icon_health",
-                StatType.Damage or StatType.DamageAbs => "icon_damage",
-                StatType.Protection or StatType.ProtectionAbs => "icon_protection",
-                StatType.Defense or StatType.DefenseAbs => "icon_defense",
-                StatType.CriticalDamage or StatType.CriticalDamageAbs => "icon_extra_damage",
-                StatType.CriticalChance => "icon_critical_chance",
-                StatType.CriticalResistance => "icon_protected",
-                StatType.ChargeRate or StatType.ChargeTime => "icon_gain_charge",
-                StatType.SummonLevel => "icon_two_summons",
-                _ => Fallback("icon_skeleton", "Missing StatType Icon " + statType),
-            }
-        );
+        GetCharacterPassiveSpriteAddress(FindStatBonusIcon(statType) ?? Fallback("icon_skeleton", "Missing StatType Icon " + statType));
+
+    /// <summary>The icons of all stats that have one.</summary>
+    public static IEnumerable<string> GetStatBonusSpriteAddresses() =>
+        Enum.GetValues<StatType>().Select(FindStatBonusIcon).OfType<string>().Distinct().Select(GetCharacterPassiveSpriteAddress);
+
+    private static string? FindStatBonusIcon(StatType statType) =>
+        statType switch
+        {
+            StatType.Health or StatType.HealthAbs => "icon_health",
+            StatType.Damage or StatType.DamageAbs => "icon_damage",
+            StatType.Protection or StatType.ProtectionAbs => "icon_protection",
+            StatType.Defense or StatType.DefenseAbs => "icon_defense",
+            StatType.CriticalDamage or StatType.CriticalDamageAbs => "icon_extra_damage",
+            StatType.CriticalChance => "icon_critical_chance",
+            StatType.CriticalResistance => "icon_protected",
+            StatType.ChargeRate or StatType.ChargeTime => "icon_gain_charge",
+            StatType.SummonLevel => "icon_two_summons",
+            _ => null,
+        };
 
     public static string GetChestSpriteAddressById(string id) =>
         GetChestSpriteAddress(World.GetChestDef(id)?.ChestVisual ?? ChestVisual.SmallRegular);

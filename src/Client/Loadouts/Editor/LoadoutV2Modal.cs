@@ -215,7 +215,7 @@ public partial class LoadoutV2Modal : Modal
         else if (battle.Mode == GameModeType.MagicTower)
             ArenaName.Show(AppTexts.MetaGame("gm:magic_tower_floor"), Player.MetaGame.GetMagicTowerStartFloor());
         else
-            ArenaName.Show(GetLocalizedKey(battle.Mode));
+            ArenaName.Show(GetLocalizedKey(battle.Mode, battle.ParamsMegaBoss?.ProgressType ?? default));
     }
 
     private void ShowRecommendations(GameplayConfig battle)

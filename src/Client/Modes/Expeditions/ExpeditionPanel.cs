@@ -34,7 +34,7 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
         _runningSlot = body.Column();
         _emptyExpedition = _runningSlot.Panel(PanelStyle.Violet, 0).Height(RowHeight);
         _emptyExpedition.Image("icon_boot", 96);
-        _emptyExpeditionText = _emptyExpedition.Body(UI_NO_EXPEDITION_STARTED);
+        _emptyExpeditionText = _emptyExpedition.Body();
         body.Heading(ModeScreens.Text("choose_expedition"));
         _offers = body.Column().Marker(UIElementId.ElementExpeditionAvailableExpeditions);
         for (var i = 0; i < Slots; i++)
@@ -53,7 +53,7 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
             .ToList();
         var running = offered.FindIndex(item => item.Id == trips.RunningExpeditionId);
         _emptyExpedition.SetParent(running < 0 ? _runningSlot : _offers, false);
-        _emptyExpeditionText.SetShown(running < 0);
+        _emptyExpeditionText.Show(running < 0 ? UI_NO_EXPEDITION_STARTED : ModeScreens.Text("under_way"));
         foreach (var (index, button) in _expeditionButtons.Index())
         {
             button.Transform.SetParent(index == running ? _runningSlot : _offers, false);
