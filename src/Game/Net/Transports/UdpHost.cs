@@ -22,6 +22,9 @@ internal sealed partial class UdpHost : INetEventListener
     private const float ResendDelayMs = 60,
         ResendRoundTrips = 0.5f;
 
+    /// <summary>A slow line may need several tries for the result of a battle. Nobody waits for them.</summary>
+    private const int MaxFarewellMs = 5000;
+
     private static int s_lastHostId;
 
     private readonly StdChannel _log;
@@ -131,7 +134,7 @@ internal sealed partial class UdpHost : INetEventListener
     public void Disconnect(Connection connection)
     {
         connection.Ignore();
-        _closing.Add((connection, Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs));
+        _closing.Add((connection, Environment.TickCount64 + MaxFarewellMs));
     }
 
     /// <summary>Disconnects all peers and waits for that. The host can't be used afterwards.</summary>
