@@ -29,7 +29,9 @@ public sealed class HiddenFightersTests : DuelTest
         var boss = Draw(bossOnServer, 260, 300);
         boss.IsBoss = true;
 
-        foreach (var (aside, behind, isHidden) in new[] { (0, 80, true), (0, -80, false), (200, 80, false), (30, 60, true), (0, 250, false) })
+        foreach (
+            var (aside, behind, isHidden) in new[] { (0, 80, true), (0, -80, false), (200, 80, false), (30, 60, true), (0, 250, false) }
+        )
         {
             fighter.Transform.SetLocalGoXY(boss.Transform.Position.x + aside, boss.Transform.Position.y + behind);
             for (var frame = 0; frame < 60; frame++)
