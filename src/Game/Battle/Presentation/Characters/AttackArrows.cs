@@ -79,9 +79,20 @@ public sealed class AttackArrows
         _foes.Arrow.Release();
         Update(_friends);
         Update(_foes);
-        var areOpposed = _friends.Attacker == _foes.Target && _friends.Target == _foes.Attacker;
+        var areOpposed = AreOpposed(_friends, _foes);
         Show(_friends, areOpposed);
         Show(_foes, areOpposed);
+    }
+
+    /// <summary>Whether the two arrows would lie on each other: they share an end, and one points back along the other.</summary>
+    private static bool AreOpposed(Lane one, Lane other)
+    {
+        const float Opposite = -0.96f;
+        if (one.Attacker is null || one.Target is null || other.Attacker is null || other.Target is null)
+            return false;
+        Vec2 way = (one.Target.Position - one.Attacker.Position).Normalized,
+            back = (other.Target.Position - other.Attacker.Position).Normalized;
+        return (one.Target == other.Attacker || one.Attacker == other.Target) && Vec2.Dot(way, back) < Opposite;
     }
 
     /// <summary>Whom a blow at a place, or along a direction, is likely to hit.</summary>
