@@ -59,6 +59,7 @@ public sealed partial class ClientLevelScene
         if (_uiCreatedCounter == 0)
             return;
         AttackArrows.Update();
+        HiddenFighters.Update();
         FollowCameraController();
         _levelUi.FogOfWarUi.UpdateVfx();
         // After the skeletons have moved, or their labels would trail by a frame.
