@@ -14,7 +14,7 @@ public sealed class AttackArrows
             Target,
             NextAttacker,
             NextTarget;
-        public float Weight,
+        public float Importance,
             NextWeight,
             Age,
             Left;
@@ -54,15 +54,22 @@ public sealed class AttackArrows
             Offer(character, target);
     }
 
-    /// <summary>The attack is shown if it is the best of its side, and if the last one has been seen for long enough.</summary>
+    /// <summary>
+    /// The attack is shown if it is the best of its side, and if the last one has been seen for long enough or is far less important.
+    /// </summary>
     public void Offer(CharacterGo attacker, CharacterGo target)
     {
         if (attacker.Team == target.Team || !CanAttack(attacker) || !IsInSight(attacker) || !IsInSight(target))
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
-        var weight = (attacker.IsBoss ? BossWeight : 0) + Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight;
+        var weight = Importance(attacker, target);
+        var goesOn = lane.Attacker == attacker && lane.Target == target;
+        var isFree = lane.Left <= 0 || lane.Age >= ShortestTime;
+        if (!goesOn && !isFree && weight < lane.Importance + BossWeight / 2)
+            return;
         if (lane.NextAttacker is not null && weight <= lane.NextWeight)
             return;
+        // Looks at all characters, so it comes last.
         if (!HiddenFighters.IsLarge(target))
             weight -= CountBefore(target) * WeightOfCover;
         if (lane.NextAttacker is not null && weight <= lane.NextWeight)
@@ -94,6 +101,9 @@ public sealed class AttackArrows
             back = (other.Target.Position - other.Attacker.Position).Normalized;
         return (one.Target == other.Attacker || one.Attacker == other.Target) && Vec2.Dot(way, back) < Opposite;
     }
+
+    private static float Importance(CharacterGo attacker, CharacterGo target) =>
+        (attacker.IsBoss ? BossWeight : 0) + Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight;
 
     /// <summary>Whom a blow at a place, or along a direction, is likely to hit.</summary>
     private static CharacterGo? NearestToAim(CharacterGo attacker, in AimResult aim)
@@ -144,8 +154,8 @@ public sealed class AttackArrows
     {
         lane.Age += Clock.Delta;
         lane.Left -= Clock.Delta;
-        if (lane.NextAttacker is not null)
-            TakeOver(lane);
+        if (lane.NextAttacker is not null && lane.NextTarget is not null)
+            TakeOver(lane, lane.NextAttacker, lane.NextTarget);
         lane.NextAttacker = lane.NextTarget = null;
 
         if (lane.Left > 0 && Exists(lane.Attacker) && Exists(lane.Target))
@@ -169,19 +179,13 @@ public sealed class AttackArrows
             lane.Arrow.Show(lane.Attacker, lane.Target, lane.Age, lane.Left, isReturned);
     }
 
-    private static void TakeOver(Lane lane)
+    private static void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
     {
-        var goesOn = lane.Attacker == lane.NextAttacker && lane.Target == lane.NextTarget;
-        if (!goesOn)
-        {
-            var isFree = lane.Left <= 0 || lane.Age >= ShortestTime;
-            if (!isFree && lane.NextWeight < lane.Weight + BossWeight / 2)
-                return;
-            lane.Attacker = lane.NextAttacker;
-            lane.Target = lane.NextTarget;
+        if (lane.Attacker != attacker || lane.Target != target)
             lane.Age = 0;
-        }
-        lane.Weight = lane.NextWeight;
+        lane.Attacker = attacker;
+        lane.Target = target;
+        lane.Importance = Importance(attacker, target);
         lane.Left = TimeAfterBlow;
     }
 }
