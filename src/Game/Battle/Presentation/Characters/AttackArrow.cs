@@ -116,10 +116,7 @@ public sealed class AttackArrow : Drawer
         var height = Chest * size.Body.InscribedCircleRadius() * MathF.Max(1, size.GetRenderedScale());
         if (character.Visuals.Sprite is not { } drawer)
             return character.Transform.Position + new Vec3(0, height, 0);
-        var aside = character.IsBoss && Exists(drawer.Sprite) ? MiddleOf(drawer.Sprite) * drawer.Transform.WorldScale.x : 0;
+        var aside = character.IsBoss && Exists(drawer.Sprite) ? drawer.Sprite.OutlineBounds.Center.x * drawer.Transform.WorldScale.x : 0;
         return drawer.Transform.Position + new Vec3(drawer.FlipX ? -aside : aside, height, 0);
     }
-
-    private static float MiddleOf(Sprite sprite) =>
-        (sprite.Vertices.Min(static corner => corner.x) + sprite.Vertices.Max(static corner => corner.x)) / 2;
 }

@@ -59,20 +59,15 @@ public sealed class HiddenFighters(Transform parent)
 
     private void FindHiddenBy(SpriteDrawer cover, Sprite picture)
     {
-        var from = Vec2.One * float.MaxValue;
-        var to = -from;
-        foreach (var corner in picture.Vertices)
-        {
-            from = Vec2.Min(from, corner);
-            to = Vec2.Max(to, corner);
-        }
-        if (cover.FlipX)
-            (from.x, to.x) = (-to.x, -from.x);
-        var edge = (to - from) * Edge;
         var place = cover.Transform.Position;
         var scale = cover.Transform.WorldScale.x;
-        from = new Vec2(place.x, place.y) + (from + edge) * scale;
-        to = new Vec2(place.x, place.y) + (to - edge) * scale;
+        var middle = picture.OutlineBounds.Center;
+        if (cover.FlipX)
+            middle.x = -middle.x;
+        middle = (Vec2)place + middle * scale;
+        var reach = picture.OutlineBounds.Size * ((0.5f - Edge) * scale);
+        Vec2 from = middle - reach,
+            to = middle + reach;
         foreach (var other in _others)
         {
             var foot = other.Transform.Position;
