@@ -77,7 +77,10 @@ public class LeaderboardTests : ServerTest
         List<long> Scores() =>
             [
                 .. client
-                    .Call<GetLeaderBoardResponse>("leaderboard/get", new GetLeaderBoardRequest { BoardId = $"{run.Id}:{area.Id}", Limit = 5 })
+                    .Call<GetLeaderBoardResponse>(
+                        "leaderboard/get",
+                        new GetLeaderBoardRequest { BoardId = $"{run.Id}:{area.Id}", Limit = 5 }
+                    )
                     .Entries.Select(entry => (long)entry.Score),
             ];
 
