@@ -29,6 +29,7 @@ public sealed partial class SightBookTests : BattleSceneTest
     private readonly HashSet<(RootVfx, int)> _known = [];
     private readonly HashSet<(CharacterGo, string)> _looks = [];
     private readonly List<(float Time, string What)> _seen = [];
+    private readonly List<(RootVfx Effect, int Use, int Line, int Since)> _running = [];
     private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
     private Vec2 _stage;
     private float _shock;
@@ -182,9 +183,12 @@ public sealed partial class SightBookTests : BattleSceneTest
             _frames++;
             foreach (var effect in Scene.Effects.Lent.ToList())
             {
-                if (effect.IsPlaying() && _known.Add((effect, effect.UseCount)))
-                    See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
+                if (!effect.IsPlaying() || !_known.Add((effect, effect.UseCount)))
+                    continue;
+                _running.Add((effect, effect.UseCount, _seen.Count, _frames));
+                See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
             }
+            SeeEnds();
             foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
                 See($"\"{sound}\"");
             _sound.Posts.Clear();
@@ -194,6 +198,19 @@ public sealed partial class SightBookTests : BattleSceneTest
             _shock = shock;
             if (_frames % 5 == 0)
                 SeeLooks(actor);
+        }
+    }
+
+    /// <summary>What is still there when the lines are written has no end in them.</summary>
+    private void SeeEnds()
+    {
+        foreach (var play in _running.ToList())
+        {
+            if (Exists(play.Effect) && play.Effect.UseCount == play.Use && play.Effect.IsPlaying())
+                continue;
+            var (time, what) = _seen[play.Line];
+            _seen[play.Line] = (time, FormattableString.Invariant($"{what} for {(_frames - play.Since) / 35f:0.0}"));
+            _running.Remove(play);
         }
     }
 
@@ -255,6 +272,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             )
             .ToList();
         _seen.Clear();
+        _running.Clear();
         _looks.Clear();
         _frames = 0;
         return lines.Count == 0 ? [] : [$"{title}:", .. lines];
