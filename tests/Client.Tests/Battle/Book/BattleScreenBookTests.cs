@@ -7,11 +7,14 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 /// <summary>
 /// BattleScreens.txt holds what each mode's screen shows: all of it at the start, and then what has changed after some blows, after a
 /// pause, after the loss of the own squad and at the end. Where there are two sides, it also holds what the second sees otherwise.
+/// BattleLayouts.txt holds where and how it is drawn; each line stands only where it first turns up.
 /// </summary>
 public sealed class BattleScreenBookTests : BattleSceneTest
 {
     private readonly List<string> _book = [];
     private readonly Dictionary<string, List<string>> _firstSeat = [];
+    private readonly List<string> _layouts = [];
+    private readonly HashSet<string> _knownParts = [];
     private List<string> _shown = [];
     private bool _isSecondSeat;
 
@@ -28,6 +31,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
                 Play(new DevBattle(mode) { TakesSecondSeat = true });
         }
         AcceptedText.Check("BattleScreens.txt", _book);
+        AcceptedText.Check("BattleLayouts.txt", _layouts);
     }
 
     private void Play(DevBattle battle)
@@ -48,6 +52,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         _shown = [];
         _isSecondSeat = battle.TakesSecondSeat;
         _book.Add($"# {battle.Mode}{(_isSecondSeat ? ", what the second seat sees otherwise" : "")}");
+        _layouts.Add(_book[^1]);
         Note("At the start:", 1);
 
         var ours = BattleServer.Registry.AllPlayers.First(player => player.ClientId == Scene.LocalPlayerClientId);
@@ -88,6 +93,14 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Root.GetTopModal(true)?.Close();
         Note("After the pause:", 1);
 
+        if (battle.Mode is GameModeType.Campaign || battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: true })
+        {
+            var bar = Scene.GetBottomLayoutDef;
+            Aim("a card", bar.SpellCardSlots[0]);
+            heroes[0].SetChargeNormalised(1);
+            Seconds(0.5f);
+            Aim("a power", bar.LevelHeroPortraits.First(portrait => portrait.Hero!.TypeId == heroes[0].TypeId));
+        }
         if (battle.Mode == GameModeType.Campaign)
             RecallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
         if (battle.TakesSecondSeat)
@@ -110,6 +123,17 @@ public sealed class BattleScreenBookTests : BattleSceneTest
             scene.CleanExit();
         WaitUntilBack();
         _book.Add("");
+        _layouts.Add("");
+    }
+
+    private void Aim(string what, Component from)
+    {
+        Mouse.Press(TestMouse.CenterOf(from));
+        Mouse.MoveTo(new Vec2(Screen.Width * 0.6f, Screen.Height * 0.6f));
+        Note($"While {what} is aimed:", 0.3f);
+        Mouse.Release();
+        Note("Let go:", 0.5f);
+        Note("Soon after:", 4);
     }
 
     private void RecallInMidLeap(CharacterServerGo hero)
@@ -128,6 +152,12 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         var now = ClientLevelScene.FindCurrentClientScene() is { } scene ? BattleScreenReader.Read(scene) : ["(the battle has closed)"];
         var changes = now.Except(_shown).ToList();
         _shown = now;
+        if (ClientLevelScene.FindCurrentClientScene() is { } layout)
+        {
+            var parts = BattleLayoutReader.Read(layout).Where(_knownParts.Add).ToList();
+            if (parts.Count > 0)
+                _layouts.AddRange([title, .. parts]);
+        }
         if (!_isSecondSeat)
             _firstSeat[title] = changes;
         _book.AddRange([title, .. _isSecondSeat ? changes.Except(_firstSeat.GetValueOrDefault(title, [])) : changes]);

@@ -9,6 +9,10 @@ internal static partial class BattleScreenReader
     [GeneratedRegex(@"<frame_|^<hud_mana> \| \d+$|^[\d |]+$|^<fx_plus>")]
     private static partial Regex Described { get; }
 
+    /// <summary>Effects of ordinary fighting.</summary>
+    [GeneratedRegex("Impact|Trail|Slash|Stomp|Burst|Death")]
+    private static partial Regex OfBlows { get; }
+
     public static List<string> Read(ClientLevelScene scene)
     {
         var bottom = scene.GetBottomLayoutDef;
@@ -26,8 +30,13 @@ internal static partial class BattleScreenReader
             $"next card: {bottom.NextSpellCardSlot.Spell?.Def.Id}",
             .. All<EmoteBubble>(null).Where(static bubble => bubble.ActiveAndEnabled).Select(static bubble => $"{bubble.Object.Name}"),
             .. scene
+                .Effects.Lent.Where(static effect => effect.IsPlaying() && !OfBlows.IsMatch(effect.Object.Name))
+                .Select(static effect => $"effect {effect.Object.Name.Replace("(Clone)", "")}")
+                .Distinct()
+                .Order(StringComparer.Ordinal),
+            .. scene
                 .Registry.AllCharacters.Where(static who => Exists(who) && who.IsActiveAndNotDead())
-                .GroupBy(Describe, static who => $"{who.TypeId} {who.HealthBar?._levelText.Text}")
+                .GroupBy(Describe, static who => $"{who.TypeId} {LevelOf(who.HealthBar)}".Trim())
                 .Select(static group =>
                     $"{group.Key}: {string.Join(", ", group.CountBy(static name => name).Select(static name => name.Value == 1 ? name.Key : $"{name.Value} {name.Key}"))}"
                 ),
@@ -86,6 +95,8 @@ internal static partial class BattleScreenReader
             : "";
         return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}";
     }
+
+    private static string? LevelOf(HealthBar? bar) => bar?._levelText is { ActiveAndEnabled: true } label ? label.Text : null;
 
     private static string Percent(float share) => $"{10 * MathF.Round(share * 10):0} %";
 
