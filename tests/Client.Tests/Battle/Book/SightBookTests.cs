@@ -19,6 +19,9 @@ public sealed partial class SightBookTests : BattleSceneTest
     private const CharacterTypeId Dummy = CharacterTypeId.Goblin;
     private const int Level = 5;
 
+    /// <summary>Frames after which the parts of an effect are looked at.</summary>
+    private const int Moment = 8;
+
     private static readonly string[] s_looks = ["FROZEN", "GHOSTLY", "ENRAGED"];
 
     /// <summary>Sounds that chance leaves out now and then.</summary>
@@ -31,6 +34,7 @@ public sealed partial class SightBookTests : BattleSceneTest
     private readonly List<(float Time, string What)> _seen = [];
     private readonly List<(RootVfx Effect, int Use, int Line, int Since)> _running = [];
     private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
+    private readonly SortedDictionary<string, List<string>> _parts = new(StringComparer.Ordinal);
     private Vec2 _stage;
     private float _shock;
     private int _frames;
@@ -60,6 +64,8 @@ public sealed partial class SightBookTests : BattleSceneTest
             book.AddRange(Cast(card));
             book.Add("");
         }
+        foreach (var (effect, parts) in _parts)
+            book.AddRange([$"# {effect} after a moment", .. parts, ""]);
         AcceptedText.Check("Sights.txt", book);
     }
 
@@ -139,7 +145,13 @@ public sealed partial class SightBookTests : BattleSceneTest
         {
             var problem = (actor.CurrentBrain as BrainDebug)?.SetData(ability) ?? "no brain";
             Watch(actor, 2.5f);
-            book.AddRange(Finish(ability + (problem == "" ? "" : $" ({problem})")));
+            var first = Finish(ability + (problem == "" ? "" : $" ({problem})"));
+            book.AddRange(first);
+            if (ability != CharacterGo.SPECIAL_ABILITY_ID || !Exists(actor) || actor.IsDead())
+                continue;
+            (actor.CurrentBrain as BrainDebug)?.SetData(ability);
+            Watch(actor, 2.5f);
+            book.AddRange(Finish("again").Select(WithoutTime).Except(first.Select(WithoutTime)));
         }
         if (Exists(actor) && !actor.IsDead())
             actor.DieOnServer(null, TeamId.None, "test", true);
@@ -156,12 +168,15 @@ public sealed partial class SightBookTests : BattleSceneTest
         return book;
     }
 
+    private static string WithoutTime(string line) => line is [' ', ' ', ..] ? "  " + line[(line.IndexOf(' ', 2) + 1)..] : line;
+
     private List<string> Cast(SpellTypeId card)
     {
         BattleServer.Object.Scene.Random = new RandomStream(1);
         var ours = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
+        var helps = NewCharacterAssets.Instance!.GetSpellAsset(card)!.Def.TeamFilter is TargetTeam.SameTeam or TargetTeam.HeroesOnSameTeam;
         var aim = AimResult.Create(
-            _stage + new Vec2(60, -210),
+            _stage + (helps ? new Vec2(-120, 0) : new Vec2(60, -210)),
             BattleServer.GameMode.GetMirrorWorldTeamDirectionVector(ours.Team),
             CatchArea.None
         );
@@ -188,6 +203,7 @@ public sealed partial class SightBookTests : BattleSceneTest
                 _running.Add((effect, effect.UseCount, _seen.Count, _frames));
                 See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
             }
+            SeeParts();
             SeeEnds();
             foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
                 See($"\"{sound}\"");
@@ -199,6 +215,40 @@ public sealed partial class SightBookTests : BattleSceneTest
             if (_frames % 5 == 0)
                 SeeLooks(actor);
         }
+    }
+
+    private void SeeParts()
+    {
+        foreach (var (effect, _, _, since) in _running)
+        {
+            var name = effect.Object.Name.Replace("(Clone)", "");
+            if (_frames - since == Moment && effect.IsPlaying() && !_parts.ContainsKey(name))
+                _parts[name] =
+                [
+                    .. effect
+                        .Object.AllInChildren<Drawer>()
+                        .Where(static part => part.ActiveAndEnabled)
+                        .Select(part => Describe(part, effect))
+                        .Distinct(),
+                ];
+        }
+    }
+
+    private static string Describe(Drawer part, RootVfx effect)
+    {
+        var from = part.Transform.Position - effect.Transform.Position;
+        var turned = part.Transform.Rotation.Degrees;
+        var look = part switch
+        {
+            SpriteDrawer sprite => FormattableString.Invariant(
+                $"{10 * MathF.Round(sprite.Color.a * 10):0} % opaque, {part.Transform.WorldScale.x:0} x {part.Transform.WorldScale.y:0}"
+            ),
+            ParticleDrawer => FormattableString.Invariant($"{part.Get<ParticleEmitter>()?.Count} particles"),
+            _ => part.GetType().Name,
+        };
+        return FormattableString.Invariant(
+            $"  {part.Object.Name}: {look} at {10 * (int)MathF.Round(from.x / 10)}, {10 * (int)MathF.Round(from.y / 10)}, turned by {15 * (int)MathF.Round(turned / 15)}, {part.SortingLayer} {part.SortingOrder}"
+        );
     }
 
     /// <summary>What is still there when the lines are written has no end in them.</summary>
