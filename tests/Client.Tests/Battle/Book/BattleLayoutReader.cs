@@ -51,6 +51,8 @@ internal static partial class BattleLayoutReader
             Label label => FormattableString.Invariant(
                 $"text of size {(label.AutoSize ? label.MaxSize : label.FontSize):0}, {label.Align}"
             ),
+            SkeletonView skeleton =>
+                $"{skeleton.Current?.Animation?.Name} with {string.Join(" ", skeleton.Slots.Where(static slot => slot is { Attachment: not null, Color.a: > 0.05f }).Select(static slot => slot.Attachment!.Name))}",
             _ => part.GetType().Name,
         };
         if (look is null)
