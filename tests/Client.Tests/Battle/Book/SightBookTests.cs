@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Bots;
 using Brightoak.Content;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
@@ -64,6 +65,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             book.AddRange(Cast(card));
             book.Add("");
         }
+        book.AddRange(["# The opponent aims", .. WatchOpponent(), ""]);
         foreach (var (effect, parts) in _parts)
             book.AddRange([$"# {effect} after a moment", .. parts, ""]);
         AcceptedText.Check("Sights.txt", book);
@@ -135,6 +137,8 @@ public sealed partial class SightBookTests : BattleSceneTest
         Watch(actor, asset.Def.CanTeleport ? 10 : 0.5f);
         book.AddRange(Finish("comes"));
         actor.SetBrainDebugState(true);
+        if (asset.Def.HeroFormation is not null)
+            book.AddRange(AimPower(actor));
         string?[] abilities =
         [
             asset.Def.RegularAttack is null ? null : CharacterGo.REGULAR_ATTACK_ID,
@@ -165,6 +169,48 @@ public sealed partial class SightBookTests : BattleSceneTest
         }
         Watch(null, 0.5f);
         Finish("");
+        return book;
+    }
+
+    /// <summary>As if the player dragged from the hero's portrait onto the far foe.</summary>
+    private List<string> AimPower(CharacterGo actor)
+    {
+        var preview = Scene.LocalPlayer!.AbilityPreview;
+        var hero = Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(actor.SyncedObjectId)!;
+        var place = Scene.LevelGo.MirrorAbsPos(_stage + new Vec2(90, -300));
+        preview.CreatePortraitDragEffect(hero, 0, place, true);
+        for (var frame = 0; frame < 12; frame++)
+        {
+            preview.MovePortraitDragEffect(hero, place, true, true, true);
+            Watch(actor, 0.02f);
+        }
+        preview.CancelSpecialAbilityInteraction();
+        Watch(actor, 0.3f);
+        return Finish("is aimed");
+    }
+
+    /// <summary>Who is aimed at can see it coming.</summary>
+    private List<string> WatchOpponent()
+    {
+        var opponent = BattleServer.Registry.AllPlayers.First(static player => player.ClientId != Scene.LocalPlayerClientId);
+        var (runner, hero) = (opponent.BotActionRunner!, opponent.Squad.Members.First());
+        var aim = AimResult.Create(_stage + new Vec2(60, -210), Vec2.Down, CatchArea.None);
+        var book = new List<string>();
+        foreach (
+            var (what, action) in new[]
+            {
+                ("a card", BotAction.Spell(0, aim.Position, null)),
+                ("a power", BotAction.HeroSpecialAbility(hero, aim)),
+            }
+        )
+        {
+            opponent.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+            hero.SetChargeNormalised(1);
+            using (Rng.Use(BattleServer.Object.Scene.Random))
+                runner.RunBotAction(action, BotActionRunner.RunParams.CreateStraightToTarget(1, 1));
+            Watch(null, 1.7f);
+            book.AddRange(Finish(what));
+        }
         return book;
     }
 
