@@ -95,7 +95,10 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Note("After some blows:", 0.4f);
 
         ours.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
-        Click(Scene.LevelUi.SettingsButton);
+        if (battle.Mode == GameModeType.MagicTower)
+            Mouse.Tap(Key.Escape);
+        else
+            Click(Scene.LevelUi.SettingsButton);
         Seconds(1);
         Root.GetTopModal(true)?.Close();
         Note("After the pause:", 1);
