@@ -104,31 +104,14 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Note("After the pause:", 1);
 
         if (battle.Mode is GameModeType.Campaign || battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: true })
-        {
-            var bar = Scene.GetBottomLayoutDef;
-            // The mark of a card without an effect of its own stays until the spell runs.
-            Aim("a card", bar.SpellCardSlots.First(card => card.Spell!.Def.StartEffect.IsSet == _isSecondSeat));
-            heroes[0].SetChargeNormalised(1);
-            Seconds(0.5f);
-            var portrait = bar.LevelHeroPortraits.First(portrait => portrait.Hero!.TypeId == heroes[0].TypeId);
-            Aim("a power", portrait);
-            heroes[0].SetChargeNormalised(1);
-            Seconds(0.5f);
-            Mouse.Click(TestMouse.CenterOf(portrait));
-            Note("A tap uses the power:", 0.5f);
-        }
-        if (battle.Mode == GameModeType.MagicTower)
-        {
-            foreach (var title in new[] { "Stunned:", "Stunned again:" })
-            {
-                Afflict(heroes[0], SideEffectId.Stunned, 1);
-                Note(title, 0.3f);
-                Seconds(5);
-            }
-            InterruptAutoPlay(ours);
-        }
+            AimAndTap(heroes[0]);
         if (battle.Mode == GameModeType.Campaign)
             RecallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
+        if (battle.Mode == GameModeType.MagicTower)
+        {
+            StunTwice(heroes[0]);
+            InterruptAutoPlay(ours);
+        }
         if (battle.TakesSecondSeat)
         {
             BattleServer.GameMode.ConcedeDefeat(other!.Team);
@@ -152,6 +135,22 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         _layouts.Add("");
     }
 
+    private void AimAndTap(CharacterGo hero)
+    {
+        var bar = Scene.GetBottomLayoutDef;
+        // The mark of a card without an effect of its own stays until the spell runs.
+        Aim("a card", bar.SpellCardSlots.First(card => card.Spell!.Def.StartEffect.IsSet == _isSecondSeat));
+
+        var portrait = bar.LevelHeroPortraits.First(portrait => portrait.Hero!.TypeId == hero.TypeId);
+        hero.SetChargeNormalised(1);
+        Seconds(0.5f);
+        Aim("a power", portrait);
+        hero.SetChargeNormalised(1);
+        Seconds(0.5f);
+        Mouse.Click(TestMouse.CenterOf(portrait));
+        Note("A tap uses the power:", 0.5f);
+    }
+
     private void Aim(string what, Component from)
     {
         Mouse.Press(TestMouse.CenterOf(from));
@@ -170,7 +169,17 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Click(PartsOf<ScalingButton>(emotes).First(static button => button.Object.Name == nameof(EmoteId.EmoteLaughing)));
     }
 
-    /// <summary>While it moves a card.</summary>
+    private void StunTwice(CharacterGo hero)
+    {
+        foreach (var title in new[] { "Stunned:", "Stunned again:" })
+        {
+            Afflict(hero, SideEffectId.Stunned, 1);
+            Note(title, 0.3f);
+            Seconds(5);
+        }
+    }
+
+    /// <summary>First it is switched off while it moves a card, then it may use the heroes' powers.</summary>
     private void InterruptAutoPlay(PlayerGo ours)
     {
         Click(Scene.LevelUi.AutoPlayButton);
