@@ -399,6 +399,11 @@ public class TogetherTests : ServerTest
             (14, 215 + 30 - 15 + 30, look.PlayerIconId, look.PlayerIconFrameId, inventory.Heroes[0].Id, inventory.Heroes.Count),
             (shown.Level, shown.Trophies, shown.PlayerIcon, shown.PlayerIconFrame, shown.StrongestHeroTypeId, shown.HeroesUnlocked)
         );
+
+        var realm = Server.Server.Realm;
+        var inhabitant = new PlayerStatsRequest { PlayerKey = realm.Transact(() => Inhabitants.Ids(realm.Db)[0]) };
+        shown = visitor.Call<PlayerStatsResponse>("player_inspect_stats", inhabitant);
+        Assert.InRange(shown.LastLoginTime, shown.CreatedTimeUnix, Server.Clock.UnixTime);
     }
 
     [Fact]

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Desktop;
 using Brightoak.Server;
-using Brightoak.Server.Tests;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Proto;
