@@ -26,11 +26,14 @@ public abstract partial class PressTest
     private SaveGame _savedAtFirst = new();
     private Sight _atFirst = null!;
 
+    private static HeadlessPlatform Browser => (HeadlessPlatform)App.Platform;
+
     private void PressAll()
     {
         _ids.Clear();
         OpenAfresh();
         _atFirst = Look();
+        _lines.AddRange([.. _atFirst.Texts.Select(static text => "  " + text), ""]);
         var targets = FindTargets(_atFirst);
         _kindsAtFirst = [.. targets.Select(static target => target.Kind)];
         _seen.UnionWith(targets.Select(target => $"{_atFirst.Place} {target.Kind} {target.Place}"));
@@ -93,7 +96,7 @@ public abstract partial class PressTest
         var first = Do(target.Name, () => Use(widget));
         _lines.AddRange(first.Lines);
         if (widget is DropDown)
-            ChooseLast(buttons);
+            ChooseEach(target, buttons);
         List<Target> answers = [];
         if (first.After.Place == first.Before.Place)
         {
@@ -144,6 +147,7 @@ public abstract partial class PressTest
         {
             _sample = group.Key;
             _lines.Add($"# {_sample.Name}, after a press");
+            _ids.Clear();
             OpenAfresh();
             _atFirst = Look();
             foreach (var (_, opener, target) in group)
@@ -152,24 +156,46 @@ public abstract partial class PressTest
         }
     }
 
-    /// <summary>Chooses the last option in sight of a list that has just opened.</summary>
-    private void ChooseLast(List<Button> buttonsBefore)
+    /// <summary>Chooses each option of a list that has just opened.</summary>
+    private void ChooseEach(Target target, List<Button> buttonsBefore)
     {
-        List<Button> buttons = [];
-        FindAll(buttons);
-        if (buttons.Except(buttonsBefore).LastOrDefault(static row => TestMouse.CanReach(row)) is { } option)
+        for (var place = 0; Options().ElementAtOrDefault(place) is { } option && BringIntoView(option); place++)
+        {
             _lines.AddRange(Do($"    {NameOf(option)}", () => Use(option)).Lines.Select(static line => "    " + line));
+            if (Find(target) is not { } widget)
+                return;
+            Use(widget);
+            Settle();
+        }
+        Mouse.Tap(Key.Escape);
+        Settle();
+
+        List<Button> Options()
+        {
+            List<Button> buttons = [];
+            FindAll(buttons);
+            return [.. buttons.Except(buttonsBefore).Where(static row => row.Object.GetInParents<ScrollView>() is not null)];
+        }
     }
 
+    /// <summary>Presses a second time, and a button that says something new after each press until it repeats itself.</summary>
     private void PressAgain(Target target, Deed first)
     {
-        if (Find(target) is not { } widget)
-            return;
-        var second = Do("again", () => Use(widget)).Lines;
-        if (second.Count == 1)
-            second = ["again: nothing"];
-        if (first.Lines.Count > 1 && !second.Skip(1).SequenceEqual(first.Lines.Skip(1)))
-            _lines.AddRange(second.Select(static line => "    " + line));
+        HashSet<string> names = [target.Name];
+        while (names.Count <= MaxStates && Find(target) is { } widget)
+        {
+            var isSecond = names.Count == 1;
+            var isNew = names.Add(NameOf(widget));
+            if (!isNew && !isSecond)
+                return;
+            var lines = Do("again", () => Use(widget)).Lines;
+            if (lines.Count == 1)
+                lines = ["again: nothing"];
+            if (first.Lines.Count > 1 && !lines.Skip(1).SequenceEqual(first.Lines.Skip(1)))
+                _lines.AddRange(lines.Select(static line => "    " + line));
+            if (!isNew)
+                return;
+        }
     }
 
     /// <summary>Closes what a press has opened. Returns false if Escape doesn't lead back.</summary>
@@ -238,12 +264,14 @@ public abstract partial class PressTest
         _calls.Clear();
         _toasts.Clear();
         _sound.Posts.Clear();
+        Browser.OpenedUrls.Clear();
         act();
         Settle();
         var after = Look();
         var calls = _calls.ToList();
         List<string> lines = [name + Sounds()];
         lines.AddRange(calls.Select(static call => "    call " + call));
+        lines.AddRange(Browser.OpenedUrls.Select(static url => $"    opens {url.PathAndQuery}"));
         lines.AddRange(_toasts.Select(static toast => $"    says \"{toast}\""));
         lines.AddRange(Words.Changes(save, Saved()).Select(static change => "    saves " + change));
         if (after.Place != before.Place)
@@ -341,9 +369,10 @@ public abstract partial class PressTest
             var isBusy =
                 Init.Instance is not { } root
                 || Player.SessionClient.GetQueueSize() > 0
-                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing)
-                || !IsChatComplete();
+                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing);
             quiet = isBusy ? 0 : quiet + 1;
+            if (quiet == FramesToSettle && !IsChatComplete())
+                quiet = 0;
             return quiet > FramesToSettle
                 || Init.Instance is { LoadingScreen.IsVisible: true }
                 || Scenes.Active.Path == Globals.SWW_SCENE_PATH;

@@ -10,15 +10,15 @@ using Proto.Player;
 using Session;
 
 /// <summary>
-/// Opens sample screens, presses everything on them twice, and compares what happens with a text file. After a change that is meant, run
+/// Reads the sample screens, presses everything on them twice, and compares all that with a text file. After a change that is meant, run
 /// <c>ACCEPT=1 ./test Client Presses</c> and look at the difference before you commit it.
 /// </summary>
 public abstract partial class PressTest : AppTest
 {
-    /// <summary>The developers' own screens, those in a battle, and those that add lines to the clan's chat, which arrives when it likes.</summary>
+    /// <summary>The developers' own screens, and those in a battle.</summary>
     [GeneratedRegex(
         "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud"
-            + "|clan-chat|battle|loading|map-download|menu-newcomer)"
+            + "|battle|loading|map-download|menu-newcomer)"
     )]
     private static partial Regex LeftOut { get; }
 
@@ -94,7 +94,8 @@ public abstract partial class PressTest : AppTest
         AcceptedText.Check(file, _lines);
     }
 
-    private static string? FileOf(string sample) =>
+    /// <summary>Null for a sample that is left out.</summary>
+    internal static string? FileOf(string sample) =>
         LeftOut.IsMatch(sample) ? null : s_files.FirstOrDefault(entry => Regex.IsMatch(sample, $"^({entry.Samples})")).File ?? "Menu.txt";
 
     /// <summary>Restarts the game with what the account and the device had stored at first.</summary>

@@ -63,6 +63,7 @@ internal static partial class ScreenReader
             Label label when Markup.Replace(label.Text, "").Replace('\n', ' ').Trim() is { Length: > 0 } text => WithHue(text, label.Color),
             UiImage { Material: { } look } image when look.HasKeyword("GREYSCALE") => $"<{$"grey {NameOf(image)}".Trim()}>",
             UiImage image when image.Object.GetInParents<UiBar>() is { } bar && bar.Front == image => $"<{Length(image):P0}>",
+            UiImage { Type: ImageType.Filled, Fill: < 1 } image => $"<{image.Fill:P0} {NameOf(image)}>",
             UiImage image when NameOf(image) is { Length: > 0 } name => $"<{WithHue(name, image.Color)}>",
             UiImage image when HueOf(image.Color) is { Length: > 0 } hue => $"<{hue}>",
             _ => null,
