@@ -17,8 +17,22 @@ public sealed partial class DiaryTests
 
     private void BuyDealsAgain()
     {
-        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost" })
+        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
             _deeds.Buy(_ben, product);
+
+        // Cards of the tenth level need no boost any more.
+        var (hero, spell) = (_ben.Inventory.UnlockHeroBoosts[^1].HeroId, _ben.Inventory.UnlockSpellBoosts[^1].SpellId);
+        _deeds.Give(
+            _ben,
+            "cards for the tenth level of what is boosted",
+            stored =>
+            {
+                var (boosted, cast) = (stored.Inventory.FindHero(hero)!, stored.Inventory.FindSpell(spell)!);
+                (boosted.Level, boosted.CardsOwned, cast.Level, cast.CardsOwned) = (9, 100, 9, 100);
+            }
+        );
+        Do(_ben, "hero_levelup", new HeroLevelUpRequest { HeroId = hero });
+        Do(_ben, "spell_levelup", new SpellLevelUpRequest { Spell = _ben.Inventory.FindSpell(spell) }, $"{spell}");
         Do(_ben, "refresh_quests");
         Do(_ben, "events_mode/update_event_progress");
         _diary.Call<MiniEventProgressUpdateResponse>(
@@ -167,7 +181,11 @@ public sealed partial class DiaryTests
         saved.Heroes[1] = saved.Heroes[0].Clone();
         Do(_ben, "store_saved_loadout", new StoreSavedLoadoutRequest { Slot = Slot.Two, Loadout = saved });
         Do(_ben, "load_saved_loadout", new LoadSavedLoadoutRequest { Slot = Slot.Two, LoadIntoLoadoutId = LoadoutId.CastleConquest });
-        _deeds.Give(_anna, "a leader for her squad", stored => stored.SavedLoadouts[1].HeroLeader = stored.SavedLoadouts[1].Heroes[0].HeroId);
+        _deeds.Give(
+            _anna,
+            "a leader for her squad",
+            stored => stored.SavedLoadouts[1].HeroLeader = stored.SavedLoadouts[1].Heroes[0].HeroId
+        );
         Do(_anna, "chat/share_loadout", new ShareLoadoutRequest { SlotToShare = Slot.One });
 
         Do(_ben, "newitems/consume", new ConsumeNewItemsRequest { ItemsToConsume = new() { Heroes = { _ben.Inventory.NewItems.Heroes } } });
