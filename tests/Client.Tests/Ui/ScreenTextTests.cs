@@ -8,9 +8,9 @@ using Brightoak.Server;
 /// </summary>
 public sealed partial class ScreenTextTests : AppTest
 {
-    /// <summary>The developers' own screens.</summary>
+    /// <summary>The developers' own screens, and one with the clan's chat, which arrives when it likes.</summary>
     [GeneratedRegex(
-        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud)"
+        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud|clan-chat)"
     )]
     private static partial Regex LeftOut { get; }
 
