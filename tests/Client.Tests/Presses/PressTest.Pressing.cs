@@ -280,6 +280,8 @@ public abstract partial class PressTest
             after.Place == before.Place ? Differences(before.Texts, after.Texts).Select(static line => "    " + line)
             : after.Place == _home.Place ? Differences(Purse(_home), Purse(after)).Select(static line => "    " + line)
             : after.Place == _atFirst.Place ? Differences(_atFirst.Texts, after.Texts).Select(static line => "    " + line)
+            // A menu that has just been loaded is still filling.
+            : after.Place == nameof(GameModePanel) ? []
             : after.Describe()
         );
         return new(before, after, calls, lines);

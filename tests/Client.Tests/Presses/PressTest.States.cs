@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Server;
 using Proto;
@@ -9,6 +10,10 @@ public abstract partial class PressTest
 {
     /// <param name="Hours">Ahead of London.</param>
     private sealed record State(string Name, int Hours, Action<DbPlayer, Realm> Change);
+
+    /// <summary>Screens that go on by themselves, and so look different whenever they are looked at.</summary>
+    [GeneratedRegex("^(chest-summary|level-completed|level-failed)")]
+    private static partial Regex InMotion { get; }
 
     private static readonly State[] s_states =
     [
@@ -108,7 +113,7 @@ public abstract partial class PressTest
         _lines.AddRange([$"# for a player who is {state.Name}", ""]);
         _state = state;
         var account = "";
-        foreach (var sample in samples)
+        foreach (var sample in samples.Where(static sample => !InMotion.IsMatch(sample.Name)))
         {
             var (plain, callers) = _plain[sample.Name];
             _sample = sample;
