@@ -28,7 +28,8 @@ internal static class ScreenRows
     /// <summary>What the runtime has spent on this thread compiling code that was first used.</summary>
     private static double CompilingMs => JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
 
-    public static void Measure()
+    /// <param name="samples">The screens to open; none for the heaviest.</param>
+    public static void Measure(string[] samples)
     {
         using var game = new MeteredGame();
         game.Run(3);
@@ -40,7 +41,7 @@ internal static class ScreenRows
             $"{(Environment.CpuUsage.TotalTime - cpu) / watch.Elapsed:0.00} cores at {frames.Count / watch.Elapsed.TotalSeconds:0} frames a second"
         );
 
-        foreach (var name in s_samples)
+        foreach (var name in samples.Length > 0 ? samples : s_samples)
         {
             var compiling = CompilingMs;
             var open = Cost.Of(AppSamples.All.First(sample => sample.Name == name).Open);

@@ -5,14 +5,16 @@ internal static class Table
 {
     public const string Command = "table";
 
+    /// <param name="section">After "screens", the samples to open may follow: screens=chest,dungeon.</param>
     public static void Print(string section)
     {
+        var (name, samples) = section.Split('=') is [var before, var after] ? (before, after.Split(',')) : (section, []);
         var data = Directory.CreateTempSubdirectory("brightoak-bench-");
         App.DataFolder = data.FullName;
-        Action measure = section switch
+        Action measure = name switch
         {
             "start" => StartRows.Measure,
-            "screens" => ScreenRows.Measure,
+            "screens" => () => ScreenRows.Measure(samples),
             "battles" => static () => BattleRows.MeasureSeries(withDriver: true),
             "battles-without-driver" => static () => BattleRows.MeasureSeries(withDriver: false),
             "modes" => BattleRows.MeasureModes,

@@ -22,7 +22,10 @@ internal static class CodeWarmUp
         Use<ChestVisual>();
         Use<CombatMaths.AttackType>();
         Use<GameplayConfig.Types.GameModeType>();
-        _ = ChestSkeleton.Animations();
+        _ = ChestSkeleton.Animations().Sum(static animation => animation.Duration);
+        _ = ChestVisual.SmallWoodenLog.GetOriginalEnumValueName();
+        Attachment[] boxes = [.. Enumerable.Range(0, 8).Select(static index => new BoxAttachment("Slot", $"{index}"))];
+        _ = new Skeleton("", [new BoneDef("Bone")], [new SlotDef("Slot", "Bone", boxes[0].Name)], boxes);
         // Tests have no display, and no code that was compiled ahead of time.
         if (EngineHost.Device.IsVisible)
             Prepare(typeof(CodeWarmUp).Assembly);

@@ -81,6 +81,12 @@ public partial class EventPanel : MainMenuPanelBase
         _topBarPosition = new Vec2(20, 35);
     }
 
+    protected override bool FillUnseen()
+    {
+        Setup(Rules.GetCurrentActiveSpecialEventMode());
+        return false;
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -50,7 +50,8 @@ public sealed partial class Init
     public T? OpenModal<T>(string modalName, bool systemModal = false)
         where T : Modal => Modals.OpenModal<T>(modalName, systemModal);
 
-    public void RehearseModal(string modalName) => Modals.Rehearse(modalName);
+    public void RehearseModal<T>(Action<T>? use = null)
+        where T : Modal => Modals.Rehearse(use);
 
     public void CloseModal(Modal modal, bool reportErrorIfModalNotShown = true) => Modals.CloseModal(modal, reportErrorIfModalNotShown);
 

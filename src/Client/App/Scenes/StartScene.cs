@@ -55,7 +55,12 @@ public sealed partial class StartScene : SceneRoot, ITemplate
 
     public override void OnBackPressed() => ShowExitGameModal();
 
-    protected override void OnStart() => _canvas.Camera = Init.Instance?.UICamera;
+    protected override void OnStart()
+    {
+        _canvas.Camera = Init.Instance?.UICamera;
+        // While the title is shown, so that the menu finds its code loaded.
+        Task.Run(CodeWarmUp.Run);
+    }
 
     protected override void OnUpdate()
     {
@@ -170,7 +175,6 @@ public sealed partial class StartScene : SceneRoot, ITemplate
 
     private void StartMainMenu()
     {
-        Task.Run(CodeWarmUp.Run);
         if (Init.PlaybackUri() is { } playback)
         {
             Init.ClientInterface.ShowPlayback(playback);

@@ -32,6 +32,13 @@ public partial class LoadoutV2Modal
 
     private void ScrapeSpellLoadout() => _spells.WriteTo(_currentLevelLoadout.SpellIds, static slot => slot.SpellId);
 
+    /// <summary>Fills an editor that won't be opened, so that the next one takes less time for its first frame.</summary>
+    internal void Rehearse()
+    {
+        SetLoadout(Player.GameProgress.GetLoadout(LoadoutId.CampaignEasy));
+        PopulatePanel();
+    }
+
     private void PopulatePanel()
     {
         PopulateHeroes();

@@ -37,9 +37,6 @@ public class MainMenuPanelBase : Component
     public bool IsVisible => _canvas is { Enabled: true };
     public bool IsCurrentlyInFocus => _isCurrentInStack && _shouldShowPanelStack && _isCurrentTab;
 
-    /// <summary>Whether the panel may wake and fill before it is first opened.</summary>
-    protected virtual bool FillsUnseen => false;
-
     /// <summary>The id by which the scene and tutorials find the panel.</summary>
     public virtual Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Invalid;
 
@@ -102,13 +99,12 @@ public class MainMenuPanelBase : Component
     /// <summary>Readies the panel while it isn't shown. Returns false if the time doesn't suffice.</summary>
     internal bool PrepareUnseen(TimeSpan time)
     {
-        if (_canvas is not { Enabled: false } || !(Object.ActiveSelf || FillsUnseen))
+        if (_canvas is not { Enabled: false } || _unseenFrames == 0 && !FillUnseen())
             return true;
         Object.SetActive(true);
         if (++_unseenFrames < FramesToFill || Object.ActiveInHierarchy && !_canvas.Prepare(time))
             return false;
-        if (FillsUnseen)
-            UpdateActiveState();
+        UpdateActiveState();
         return true;
     }
 
@@ -169,6 +165,11 @@ public class MainMenuPanelBase : Component
             Root.Ribbon(title, tone).At(Anchor.Top, 0, -Theme.TopBarHeight);
         return body;
     }
+
+    /// <summary>
+    /// Begins to fill the panel before it is opened. Returns true to have its sprites uploaded too, which takes room on the texture pages.
+    /// </summary>
+    protected virtual bool FillUnseen() => Object.ActiveSelf;
 
     protected override void OnWake()
     {

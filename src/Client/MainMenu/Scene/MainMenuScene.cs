@@ -222,7 +222,11 @@ public partial class MainMenuScene : SceneRoot
         }
 
         if (EngineHost.Device.IsVisible)
-            _warmUp = new MenuWarmUp([.. _panelStack[(int)MenuColumn.Shop].All, .. _panelStack[(int)MenuColumn.Heroes].All]);
+            _warmUp = new MenuWarmUp([
+                .. _panelStack[(int)MenuColumn.Shop].All,
+                .. _panelStack[(int)MenuColumn.Heroes].All,
+                .. _panelStack[(int)MenuColumn.Home].All,
+            ]);
         UpdateBackButton();
         MainScroller.HorizontalPosition = FocusPosition;
         StoreBookmark();

@@ -1,9 +1,14 @@
+using Brightoak.UI;
+using Proto;
+
 /// <summary>
 /// Readies what the player hasn't opened yet, a little in each frame in which the menu stands still, so that no frame is dropped when it
 /// comes into view.
 /// </summary>
 internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
 {
+    private const int TeamSize = Globals.NOMINAL_HERO_COUNT;
+
     private static readonly TimeSpan s_timePerFrame = TimeSpan.FromMilliseconds(2);
 
     private readonly Queue<MainMenuPanelBase> _panels = new(panels);
@@ -11,10 +16,19 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
     /// <summary>Each takes several milliseconds once, and so gets a frame of its own.</summary>
     private readonly Queue<Action> _others = new([
         static () => _ = World.GearItems,
-        static () => Init.Instance.RehearseModal(nameof(InspectHeroV2Modal)),
-        static () => Init.Instance.RehearseModal(nameof(OpenChestModal)),
-        static () => Init.Instance.RehearseModal(nameof(LoadoutV2Modal)),
+        static () => Init.Instance.RehearseModal<InspectHeroV2Modal>(),
+        static () => Init.Instance.RehearseModal<OpenChestModal>(),
+        static () => Init.Instance.RehearseModal<LoadoutV2Modal>(),
+        // The editor and the inspector work out the power of heroes.
+        static () => Heroes.ForEach(static hero => _ = new HeroBonuses(hero, ElementalType.Neutral, null)),
+        static () => MetaGameTools.GetHeroSynergies(Team, Team.FirstOrDefault()),
+        static () => MetaGameTools.CalcHeroesPower(Team, Team.FirstOrDefault(), synergies: []),
+        static () => Init.Instance.RehearseModal<LoadoutV2Modal>(static editor => editor.Rehearse()),
     ]);
+
+    private static List<Proto.Player.Inventory.Types.Hero> Heroes => [.. Init.Instance.Player.Inventory.Heroes.Take(TeamSize)];
+
+    private static List<CharacterTypeId> Team => Heroes.ConvertAll(static hero => hero.Id);
 
     public void Step()
     {

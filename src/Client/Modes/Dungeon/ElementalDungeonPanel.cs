@@ -62,6 +62,13 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
 
     public override void OnEnter() => _pendingSetScroll = true;
 
+    protected override bool FillUnseen()
+    {
+        if (Player.Inventory.HasUnlockedFeature(FeatureId.ElementalDungeon))
+            Setup();
+        return false;
+    }
+
     protected override void OnStart()
     {
         Player.InventoryChangedEvent += OnInventoryChanged;

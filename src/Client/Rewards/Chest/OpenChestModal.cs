@@ -13,6 +13,9 @@ public partial class OpenChestModal : Modal
     private readonly List<CardFromChest> _cardsSequence = [];
     private readonly List<CardBasic> _summaryCards = [];
 
+    /// <summary>Cards of the summary that are still to be built.</summary>
+    private readonly Queue<CardSetup> _waitingSummaries = [];
+
     private UiGroup _scenery = null!;
     private UiImage _stageLight = null!;
     private UiImage _burstFlash = null!;
@@ -117,6 +120,8 @@ public partial class OpenChestModal : Modal
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        // One in each frame, because all at once would hold up the first one.
+        BuildSummaryCards(1);
         if (Clock.UnscaledTime >= _firstCardTime)
             ShowNextCard(false);
         if (!_waitingForReward && !IsInSummary && Clock.Time >= _nextAttentionTime)
@@ -140,7 +145,6 @@ public partial class OpenChestModal : Modal
 
     private void BuildPopListFromCardsSetup(List<CardSetup> cards)
     {
-        var arrowMode = CardLayoutOption.LevelUpArrowMode(CardLayoutOption.ELevelUpArrowMode.OnlyWhenUpdateIsAvailable);
         foreach (var card in cards.Where(card => card.CardType != CardType.Chest))
         {
             var reveal =
@@ -149,14 +153,22 @@ public partial class OpenChestModal : Modal
                     : Instantiate(_cardFromChestTemplate, _cardsRoot);
             reveal.Setup(card);
             _cardsSequence.Add(reveal);
+            _waitingSummaries.Enqueue(card);
+        }
+        _cardsCountText.Text = _cardsSequence.Count.ToString();
+    }
 
+    private void BuildSummaryCards(int most)
+    {
+        for (; most > 0 && _waitingSummaries.TryDequeue(out var card); most--)
+        {
             var summary = Instantiate(_cardBasicTemplate, _summaryGridRoot);
+            var arrowMode = CardLayoutOption.LevelUpArrowMode(CardLayoutOption.ELevelUpArrowMode.OnlyWhenUpdateIsAvailable);
             summary.Setup(card, CardUtils.GetDefaultCardLayoutOption(card.CardType, arrowMode));
             if (card.CardType is not (CardType.Hero or CardType.Spell))
                 summary.Object.GetInChildren<LevelOfCardBar>(true)!.Object.SetActive(false);
             _summaryCards.Add(summary);
         }
-        _cardsCountText.Text = _cardsSequence.Count.ToString();
     }
 
     private void RevealWithoutChest()
@@ -219,6 +231,7 @@ public partial class OpenChestModal : Modal
         _summaryRoot.SetActive(true);
         _summaryRoot.Rect.Group().Alpha = 0;
         Tween.Alpha(_summaryRoot.Rect.Group(), 1, 0.2f).Delayed(0.2f);
+        BuildSummaryCards(int.MaxValue);
         CardRows.Arrange(_summaryCards, new Vec2(700, 570), 190, SummaryParts);
         foreach (var (index, card) in _summaryCards.Index())
             card.ShowCard(0.25f + index * SummaryCardInterval);

@@ -25,8 +25,6 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         }
     }
 
-    protected override bool FillsUnseen => true;
-
     public void Build(UiRect root)
     {
         _scrollRect = root.ScrollList(out _packOfferContentRoot);
@@ -41,6 +39,8 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         base.OnWake();
         _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems;
     }
+
+    protected override bool FillUnseen() => true;
 
     protected override void OnRectChanged() => CullBanners();
 

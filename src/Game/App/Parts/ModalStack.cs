@@ -69,14 +69,17 @@ internal sealed class ModalStack(Init init) : InitPart(init)
     }
 
     /// <summary>Builds a modal without opening it. The first time takes longest, because of its code and art.</summary>
-    public void Rehearse(string modalName)
+    /// <param name="use">Gets the modal, which never wakes.</param>
+    public void Rehearse<T>(Action<T>? use)
+        where T : Modal
     {
-        if (FindModalTemplate(modalName) is not { } template)
+        if (FindModalTemplate(typeof(T).Name) is not { } template)
             return;
         // Nothing wakes below an inactive object.
         var stage = New("Rehearsal", ModalsRoot);
         stage.SetActive(false);
-        Instantiate(template, stage.Transform);
+        var modal = Instantiate(template, stage.Transform).Get<T>()!;
+        use?.Invoke(modal);
         DestroyNow(stage);
     }
 

@@ -1,0 +1,53 @@
+# Sourced by play: builds the game in the folder $game.
+
+# Published, because only that compiles ahead of time. Even an idle build takes seconds, so it is skipped while no source has changed,
+# and its search for packages while no project has.
+built=$game/.built       # as old as the start of the last build: what is edited during a build counts as changed
+complete=$game/.complete # as old as its end
+ahead=$game/../ahead.rsp # how it compiled ahead of time
+
+# The compiler ends before its profile would pay.
+export DOTNET_TieredPGO=0
+
+changed() { find src Directory.* \( -name bin -o -name obj \) -prune -o "$@" -newer "$built" -print; }
+is_restored() {
+  local projects=(src/*/*.csproj) found=(src/*/obj/project.assets.json)
+  [ -f "$complete" ] && [ ${#projects[@]} -eq ${#found[@]} ] &&
+    [ -z "$(find Directory.* src/*/*.props "${projects[@]}" "${found[@]}" -newer "$complete" -print -quit)" ]
+}
+
+# After an edit in one project, the build system takes longest to find out that all others are up to date. They are, as long as the
+# project's reference assembly stays the same. Fails where everything has to be built.
+build_edited() {
+  local project
+  project=$(changed | cut -d/ -f2 | sort -u)
+  case $project in
+    Client | Engine | Engine.Desktop | Foundation | Game | Rules | SessionServer) ;;
+    *) return 1 ;;
+  esac
+  [ -f "$ahead" ] && [ -z "$(changed -type f ! -name '*.cs')" ] || return 1
+
+  dotnet msbuild "src/$project" -p:Configuration=Release -p:BuildProjectReferences=false -v:quiet -nologo || exit 1
+  [ -z "$(find "src/$project"/obj/Release/*/ref -newer "$complete")" ] || return 1
+  "$(sed -n '1s/^# //p' "$ahead")" "@$ahead" "--out:$game/.new" "src/$project"/bin/Release/*/"$project.dll" >/dev/null &&
+    # A game that still runs keeps its old file.
+    mv "$game/.new" "$game/$project.dll"
+}
+
+build_all() {
+  # After a small edit, starting more build processes takes longer than they save.
+  local options=(--no-restore -m:1)
+  if ! is_restored; then
+    options=()
+    echo "Building the game. The first time takes a minute."
+  fi
+  dotnet publish src/Desktop -o "$game" --no-self-contained -p:AheadArguments="$ahead" -v quiet --nologo "${options[@]}"
+  touch "$complete"
+}
+
+if [ ! -f "$built" ] || [ -n "$(changed)" ]; then
+  mkdir -p "$game"
+  touch "$game/.building"
+  is_restored && build_edited || build_all
+  mv "$game/.building" "$built"
+fi
