@@ -91,13 +91,15 @@ public abstract partial class PressTest
         return names.Count > 1 ? $" over {string.Join(", ", names.Skip(1))}" : "";
     }
 
-    /// <summary>Those of the bottom bar.</summary>
+    /// <summary>Those of the bottom bar, but for the clan's: the server hears when it likes what was read.</summary>
     private static IEnumerable<string> ColumnBadges(MainMenuScene menu) =>
-        menu.PanelRoots.SelectMany(static entry =>
-            PartsOf<ZQBadge>(entry.ButtonRoot)
-                .Where(static badge => badge.IsBadgeShowing)
-                .Select(badge => $"{(MenuColumn)entry.AnimRoot.MenuRootIndex}: {badge.NewCount} new, {badge.InfoCount} to do")
-        );
+        menu
+            .PanelRoots.Where(static entry => entry.AnimRoot is not ClanPanel)
+            .SelectMany(static entry =>
+                PartsOf<ZQBadge>(entry.ButtonRoot)
+                    .Where(static badge => badge.IsBadgeShowing)
+                    .Select(badge => $"{(MenuColumn)entry.AnimRoot.MenuRootIndex}: {badge.NewCount} new, {badge.InfoCount} to do")
+            );
 
     /// <summary>What is switched on, which only a colour shows.</summary>
     private static IEnumerable<string> Chosen(Component? root)
