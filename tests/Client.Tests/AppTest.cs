@@ -131,6 +131,27 @@ public abstract class AppTest : GameTest
             && !Root.LoadingScreen.IsVisible
         );
 
+    /// <summary>Whether everything that the clan has said, which comes by a connection of its own, has reached the menu.</summary>
+    protected bool IsChatComplete()
+    {
+        if (
+            !Exists(MainMenuScene.Instance)
+            || MainMenuScene.Instance!.PanelRoots[(int)MenuColumn.Clan].AnimRoot
+                is not ClanPanel { Chat: { Object.ActiveInHierarchy: true } chat }
+        )
+            return true;
+        var realm = Server.Server.Realm;
+        var lastLine = realm.Transact(() =>
+            ClanStore.ClanIdOf(realm.Db, Server.PlayerId) is { } clan
+                ? realm.Db.Number($"SELECT coalesce(max(id), -1) FROM chat WHERE clan = {clan}")
+                : 0
+        );
+        return lastLine == 0 || chat.IsConnectedToPlinx && (lastLine < 0 || ReceivedLines(chat).Contains(lastLine));
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_receivedMessageIds")]
+    private static extern ref HashSet<long> ReceivedLines(ClanChatPanel chat);
+
     /// <summary>Runs frames until the condition holds. Past the limit it goes on slowly for a while, since art and maps load in real time.</summary>
     protected static new void Until(
         Func<bool> condition,

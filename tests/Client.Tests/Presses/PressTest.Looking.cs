@@ -23,8 +23,13 @@ public abstract partial class PressTest
     private Sight _home = null!;
 
     /// <param name="Place">The type of the screen.</param>
-    private sealed record Sight(string Place, Component? Root, List<string> Texts)
+    /// <param name="Below">The other open modals.</param>
+    private sealed record Sight(string Place, Component? Root, List<string> Texts, string Below = "")
     {
+        /// <summary>The chosen tabs, without their badges.</summary>
+        public string Tabs =>
+            string.Join(' ', Texts.Where(static text => text.Contains("<tab_active>")).Select(static text => text.Split(" | <dot")[0]));
+
         public bool IsInMenu => Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH;
 
         /// <summary>Whether this covers the other, which comes back when this is closed.</summary>
@@ -68,15 +73,31 @@ public abstract partial class PressTest
             : Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH && MainMenuScene.Instance is { } menu
                 ? (menu.GetCurrentPanel().GetType().Name, (Component)menu)
             : (Path.GetFileNameWithoutExtension(Scenes.Active.Path), null);
-        // The badges of the bottom bar appear when they like.
         var texts =
             place is "Init" or "Level" ? []
-            : root is MainMenuScene { TopBar: var bar } scene ? ScreenReader.Read(scene.GetCurrentPanel()).Concat(ScreenReader.Read(bar))
+            : root is MainMenuScene { TopBar: var bar } scene
+                ? ColumnBadges(scene).Concat(ScreenReader.Read(scene.GetCurrentPanel())).Concat(ScreenReader.Read(bar))
             : ScreenReader.Read(root);
-        return new(place, root, [.. texts.Concat(Chosen(root)).Select(Clean).Where(static text => text != "")]);
+        return new(place, root, [.. texts.Concat(Chosen(root)).Select(Clean).Where(static text => text != "")], ModalsBelow());
     }
 
-    /// <summary>What is switched on or greyed out, which only a colour shows.</summary>
+    private static string ModalsBelow()
+    {
+        List<string> names = [];
+        while (Init.Instance?.GetTopModal(true, names) is { } modal)
+            names.Add(modal.ModalName);
+        return names.Count > 1 ? $" over {string.Join(", ", names.Skip(1))}" : "";
+    }
+
+    /// <summary>Those of the bottom bar.</summary>
+    private static IEnumerable<string> ColumnBadges(MainMenuScene menu) =>
+        menu.PanelRoots.SelectMany(static entry =>
+            PartsOf<ZQBadge>(entry.ButtonRoot)
+                .Where(static badge => badge.IsBadgeShowing)
+                .Select(badge => $"{(MenuColumn)entry.AnimRoot.MenuRootIndex}: {badge.NewCount} new, {badge.InfoCount} to do")
+        );
+
+    /// <summary>What is switched on, which only a colour shows.</summary>
     private static IEnumerable<string> Chosen(Component? root)
     {
         List<Component> parts = [];
@@ -89,7 +110,6 @@ public abstract partial class PressTest
                         "on",
                         part
                     ),
-                    UiImage { ActiveAndEnabled: true, Material: { } look } when look.HasKeyword("GREYSCALE") => ("grey", part),
                     _ => ("", part),
                 }
             )

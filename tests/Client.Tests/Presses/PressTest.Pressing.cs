@@ -13,6 +13,15 @@ public abstract partial class PressTest
 
     private readonly HashSet<string> _pressed = [];
     private readonly HashSet<string> _answered = [];
+    private readonly HashSet<string> _held = [];
+    private HashSet<string> _kindsAtFirst = [];
+
+    /// <summary>The buttons of all samples so far, and those that only a press brings to the same screen.</summary>
+    private readonly HashSet<string> _seen = [];
+    private readonly OrderedDictionary<
+        string,
+        ((string Name, string Account, Action Open) Sample, Target Opener, Target Target)
+    > _appeared = [];
     private DbPlayer _storedAtFirst = new();
     private SaveGame _savedAtFirst = new();
     private Sight _atFirst = null!;
@@ -23,6 +32,8 @@ public abstract partial class PressTest
         OpenAfresh();
         _atFirst = Look();
         var targets = FindTargets(_atFirst);
+        _kindsAtFirst = [.. targets.Select(static target => target.Kind)];
+        _seen.UnionWith(targets.Select(target => $"{_atFirst.Place} {target.Kind} {target.Place}"));
         if (_atFirst.IsInMenu)
             GoHome();
         _home = _atFirst.IsInMenu ? Look() : new("", null, []);
@@ -30,7 +41,7 @@ public abstract partial class PressTest
         List<Target> callers = [];
         foreach (
             var target in targets.Where(target =>
-                _pressed.Add($"{_atFirst.Place} {(IsHome ? target with { Name = "", State = "" } : target)}")
+                _pressed.Add($"{_atFirst.Place} {_atFirst.Tabs} {(IsHome ? target with { Name = "", State = "" } : target)}")
             )
         )
         {
@@ -39,6 +50,8 @@ public abstract partial class PressTest
             {
                 if (PressTwice(target with { Name = NameOf(widget) }, widget).Count > 0)
                     callers.Add(target);
+                if (widget is ButtonBase { OnHold: var hold } && Listeners(hold).Length > 0 && _held.Add($"{_atFirst.Place} {target.Kind}"))
+                    PressLong(target with { Name = $"{NameOf(widget)} held", IsHeld = true });
             }
             else if (target.Name[0] is '[' or '<')
                 _lines.Add($"{target.Name}: out of reach");
@@ -84,6 +97,8 @@ public abstract partial class PressTest
         List<Target> answers = [];
         if (first.After.Place == first.Before.Place)
         {
+            if (widget is not DropDown)
+                NoteAppeared(target, first.After);
             PressAgain(target, first);
         }
         else if (first.After.IsAbove(first.Before))
@@ -96,6 +111,45 @@ public abstract partial class PressTest
             Answer([target, answer], 1);
         TryWithTrouble([target], first.Calls);
         return first.Calls;
+    }
+
+    private void PressLong(Target target)
+    {
+        if (Reach([target]) is not { } widget)
+            return;
+        var deed = Do(target.Name, () => Hold(widget));
+        if (deed.Lines.Count == 1)
+            return;
+        _lines.AddRange(deed.Lines);
+        if (deed.After.Place == deed.Before.Place)
+            NoteAppeared(target, deed.After);
+    }
+
+    private void NoteAppeared(Target opener, Sight after)
+    {
+        foreach (var target in FindTargets(after).Where(target => !_kindsAtFirst.Contains(target.Kind)))
+            _appeared.TryAdd($"{after.Place} {target.Kind} {target.Place}{(opener.IsHeld ? opener.Kind : "")}", (_sample, opener, target));
+    }
+
+    /// <summary>Presses what appeared only after another press, unless it is on a sample of its own.</summary>
+    private void PressAppeared()
+    {
+        foreach (
+            var group in _appeared
+                .Where(entry => !_seen.Contains(entry.Key))
+                .Select(static entry => entry.Value)
+                .GroupBy(static entry => entry.Sample)
+                .ToList()
+        )
+        {
+            _sample = group.Key;
+            _lines.Add($"# {_sample.Name}, after a press");
+            OpenAfresh();
+            _atFirst = Look();
+            foreach (var (_, opener, target) in group)
+                Answer([opener, target], MaxDepth);
+            _lines.Add("");
+        }
     }
 
     /// <summary>Chooses the last option in sight of a list that has just opened.</summary>
@@ -167,7 +221,7 @@ public abstract partial class PressTest
         {
             if (Find(step) is not { } widget)
                 return null;
-            Use(widget);
+            Use(step, widget);
             Settle();
         }
         return Find(path[^1]);
@@ -193,7 +247,7 @@ public abstract partial class PressTest
         lines.AddRange(_toasts.Select(static toast => $"    says \"{toast}\""));
         lines.AddRange(Words.Changes(save, Saved()).Select(static change => "    saves " + change));
         if (after.Place != before.Place)
-            lines.Add($"    > {after.Place}");
+            lines.Add($"    > {after.Place}{after.Below}");
         lines.AddRange(
             after.Place == before.Place ? Differences(before.Texts, after.Texts).Select(static line => "    " + line)
             : after.Place == _home.Place ? Differences(Purse(_home), Purse(after)).Select(static line => "    " + line)
@@ -287,7 +341,8 @@ public abstract partial class PressTest
             var isBusy =
                 Init.Instance is not { } root
                 || Player.SessionClient.GetQueueSize() > 0
-                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing);
+                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing)
+                || !IsChatComplete();
             quiet = isBusy ? 0 : quiet + 1;
             return quiet > FramesToSettle
                 || Init.Instance is { LoadingScreen.IsVisible: true }
@@ -296,7 +351,9 @@ public abstract partial class PressTest
         // Badges look only now and then whether they are up to date, and take a moment to fade.
         List<ZQBadge> badges = [];
         FindAll(badges);
-        badges.ForEach(static badge => badge.ForceCheckConditions());
+        // Some add up others.
+        for (var round = 0; round < 2; round++)
+            badges.ForEach(static badge => badge.ForceCheckConditions());
         Frames(FramesOfFade);
     }
 

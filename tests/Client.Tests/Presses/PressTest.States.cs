@@ -70,8 +70,13 @@ public abstract partial class PressTest
     private void TakeState()
     {
         var hours = _state?.Hours ?? 0;
-        var realm = Server.Server.Realm;
-        realm.Transact(() => realm.Db.Execute($"UPDATE accounts SET utc_offset = {hours * 3600} WHERE id = {Server.PlayerId}"));
+        Realm.Transact(() =>
+        {
+            Realm.Db.Execute(
+                $"UPDATE accounts SET utc_offset = {hours * 3600}, chat_read = {_chatAtFirst.Read} WHERE id = {Server.PlayerId}"
+            );
+            Realm.Db.Execute($"DELETE FROM chat WHERE id > {_chatAtFirst.LastLine}");
+        });
         if (_state is { } state)
             Server.Edit(player => state.Change(player.Inventory));
     }

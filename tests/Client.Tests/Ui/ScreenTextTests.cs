@@ -8,10 +8,9 @@ using Brightoak.Server;
 /// </summary>
 public sealed partial class ScreenTextTests : AppTest
 {
-    /// <summary>The developers' own screens, and those with the clan's chat, which arrives when it likes.</summary>
+    /// <summary>The developers' own screens, and those that add lines to the clan's chat, which arrives when it likes.</summary>
     [GeneratedRegex(
-        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud"
-            + "|clan-member|clan-chat|clan-share)"
+        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud|clan-chat)"
     )]
     private static partial Regex LeftOut { get; }
 
@@ -29,6 +28,7 @@ public sealed partial class ScreenTextTests : AppTest
             Server.Dispose();
             OpenSample(name);
             WaitUntilIdle();
+            Until(IsChatComplete);
             Frames(60);
             var root = (Component?)SystemSheet.Current ?? Root.GetTopModal(true);
             if (root is null && name != "menu")
