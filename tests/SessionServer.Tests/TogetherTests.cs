@@ -534,6 +534,46 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void ABattleCanBeWatchedUntilBothPlayersHaveFoughtManyOthers()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        foreach (var client in clients)
+            client.Call("mm/start", Search());
+        var seat = clients.Select(client => AwaitSeat(client)).First();
+        _battles.Finish(clients[1].Id);
+        Result(clients[0], seat);
+        Server.AddEmptyRecordings();
+        var playback = new GetPlaybackRequest { MatchId = seat.Assignment.MatchId };
+
+        FightOthers(clients[0]);
+        Assert.Equal([false, true], clients.Select(IsListed));
+        clients[0].Call("ply/single", playback);
+        FightOthers(clients[1]);
+        Assert.Equal([false, false], clients.Select(IsListed));
+        Assert.Equal(Error.PlaybackNotFound, clients[1].ErrorOf("ply/single", playback));
+
+        bool IsListed(TestClient client)
+        {
+            var history = client.Call<PlayerArenaHistoryResponse>("player_arena_history", new PlayerArenaHistoryRequest());
+            return history.Matches.Zip(history.PlayableMatches).Any(entry => entry.First.MatchId == playback.MatchId && entry.Second);
+        }
+
+        void FightOthers(TestClient client)
+        {
+            var realm = Server.Server.Realm;
+            realm.Transact(() =>
+            {
+                for (var i = 0; i < 20; i++)
+                {
+                    var match = $"{client.Id} {i}";
+                    realm.Db.Execute($"INSERT INTO match_results VALUES ({match}, {client.Id}, x'')");
+                }
+                Playbacks.ForgetOld(realm.Player(client.Id));
+            });
+        }
+    }
+
+    [Fact]
     public void ABattleThatNeverBeganCountsForNobodyAndBothAreTold()
     {
         TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
