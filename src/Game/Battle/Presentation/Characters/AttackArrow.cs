@@ -109,7 +109,7 @@ public sealed class AttackArrow : Drawer
         _length = reach * (0.85f + 0.15f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
     }
 
-    /// <summary>Follows the sprite, which is above the ground during a leap. The pictures of a boss lean far aside when it strikes.</summary>
+    /// <summary>Follows the sprite, which is above the ground during a leap. The sprites of a boss lean far aside when it strikes.</summary>
     private static Vec3 ChestOf(CharacterGo character)
     {
         var size = character.SizeComponent;

@@ -97,9 +97,9 @@ public sealed class AttackArrows
         const float Opposite = -0.96f;
         if (one.Attacker is null || one.Target is null || other.Attacker is null || other.Target is null)
             return false;
-        Vec2 way = (one.Target.Position - one.Attacker.Position).Normalized,
+        Vec2 direction = (one.Target.Position - one.Attacker.Position).Normalized,
             back = (other.Target.Position - other.Attacker.Position).Normalized;
-        return (one.Target == other.Attacker || one.Attacker == other.Target) && Vec2.Dot(way, back) < Opposite;
+        return (one.Target == other.Attacker || one.Attacker == other.Target) && Vec2.Dot(direction, back) < Opposite;
     }
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>

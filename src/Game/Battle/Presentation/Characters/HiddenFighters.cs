@@ -1,10 +1,10 @@
-/// <summary>Shows those who stand behind a boss, a building or another large body: their pictures shine through it.</summary>
+/// <summary>Shows those who stand behind a boss, a building or another large body: their sprites shine through it.</summary>
 public sealed class HiddenFighters(Transform parent)
 {
-    /// <summary>The picture that shines through. It lies exactly on the character's own, so that only what is hidden changes.</summary>
-    private sealed class Glimpse(SpriteDrawer picture)
+    /// <summary>The sprite that shines through. It lies exactly on the character's own, so that only what is hidden changes.</summary>
+    private sealed class Glimpse(SpriteDrawer drawer)
     {
-        public readonly SpriteDrawer Picture = picture;
+        public readonly SpriteDrawer Drawer = drawer;
         public CharacterGo? Character;
         public bool IsHidden;
         public float Depth,
@@ -20,7 +20,7 @@ public sealed class HiddenFighters(Transform parent)
     private const float Chest = 35,
         Head = 85;
 
-    /// <summary>Pictures are rounded: the share of their width and height, at each edge, that covers nobody.</summary>
+    /// <summary>Bodies are rounded: the share of their width and height, at each edge, that covers nobody.</summary>
     private const float Edge = 0.14f;
 
     private readonly List<CharacterGo> _large = [],
@@ -57,15 +57,15 @@ public sealed class HiddenFighters(Transform parent)
             Show(glimpse);
     }
 
-    private void FindHiddenBy(SpriteDrawer cover, Sprite picture)
+    private void FindHiddenBy(SpriteDrawer cover, Sprite sprite)
     {
         var place = cover.Transform.Position;
         var scale = cover.Transform.WorldScale.x;
-        var middle = picture.OutlineBounds.Center;
+        var middle = sprite.OutlineBounds.Center;
         if (cover.FlipX)
             middle.x = -middle.x;
         middle = (Vec2)place + middle * scale;
-        var reach = picture.OutlineBounds.Size * ((0.5f - Edge) * scale);
+        var reach = sprite.OutlineBounds.Size * ((0.5f - Edge) * scale);
         Vec2 from = middle - reach,
             to = middle + reach;
         foreach (var other in _others)
@@ -105,23 +105,23 @@ public sealed class HiddenFighters(Transform parent)
         var step = AlphaPerSecond * Clock.Delta;
         glimpse.Alpha += Math.Clamp(goal - glimpse.Alpha, -step, step);
         var source = Exists(glimpse.Character) && !glimpse.Character.IsDead() ? glimpse.Character.Visuals.Sprite : null;
-        var picture = glimpse.Picture;
+        var drawer = glimpse.Drawer;
         if (glimpse.Alpha <= 0 || source is null || !glimpse.Character!.Visuals.IsVisible)
         {
             glimpse.Character = null;
             glimpse.Alpha = 0;
-            picture.Object.SetActive(false);
+            drawer.Object.SetActive(false);
             return;
         }
-        picture.Object.SetActive(true);
-        picture.Sprite = source.Sprite;
-        picture.FlipX = source.FlipX;
-        picture.SortingLayer = source.SortingLayer;
-        picture.Material = source.Material;
-        picture.Params.CopyFrom(source.Params);
-        picture.Color = Color.White.WithAlpha(glimpse.Alpha);
+        drawer.Object.SetActive(true);
+        drawer.Sprite = source.Sprite;
+        drawer.FlipX = source.FlipX;
+        drawer.SortingLayer = source.SortingLayer;
+        drawer.Material = source.Material;
+        drawer.Params.CopyFrom(source.Params);
+        drawer.Color = Color.White.WithAlpha(glimpse.Alpha);
         var place = source.Transform.Position;
-        picture.Transform.Position = place with { z = glimpse.Depth };
-        picture.Transform.LocalScale = source.Transform.WorldScale;
+        drawer.Transform.Position = place with { z = glimpse.Depth };
+        drawer.Transform.LocalScale = source.Transform.WorldScale;
     }
 }
