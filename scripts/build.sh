@@ -45,9 +45,13 @@ build_all() {
   touch "$complete"
 }
 
+# Who starts the game while it is being built waits, and finds it built.
+mkdir -p "$game"
+exec 9>"$game/.lock"
+flock 9
 if [ ! -f "$built" ] || [ -n "$(changed)" ]; then
-  mkdir -p "$game"
   touch "$game/.building"
   is_restored && build_edited || build_all
   mv "$game/.building" "$built"
-fi
+fi 9>&- # .NET's build servers live on and would keep the lock.
+exec 9>&-

@@ -62,6 +62,34 @@ public class LeaderboardTests : ServerTest
         Assert.Equal(["msg:leaderboard_place 2"], Payouts(second));
     }
 
+    [Fact]
+    public void AServerThatFirstStartsAfterTheEndOfAnEventsAreaHasItsWinners()
+    {
+        var realm = Server.Server.Realm;
+        var (run, area) = (
+            from live in realm.Events.Events
+            from place in live.AreaScheduler
+            where place.TimeValidity.To.Seconds < live.TimeValidity.To.Seconds
+            select (live, place)
+        ).First();
+        Advance(area.TimeValidity.To.Seconds - realm.Now);
+        var client = Client(SampleAccount.MidGame);
+        List<long> Scores() =>
+            [
+                .. client
+                    .Call<GetLeaderBoardResponse>(
+                        "leaderboard/get",
+                        new GetLeaderBoardRequest { BoardId = $"{run.Id}:{area.Id}", Limit = 5 }
+                    )
+                    .Entries.Select(entry => (long)entry.Score),
+            ];
+
+        var winners = Scores();
+        Assert.Equal(5, winners.Count);
+        Advance(2 * GameCalendar.Hour);
+        Assert.Equal(winners, Scores());
+    }
+
     [Theory]
     [InlineData(7, 400)]
     [InlineData(14, 500)]

@@ -35,6 +35,7 @@ internal static class Projectiles
         ("spit", Comet),
         ("heart", c => Symbol.Model("heart", c)),
         ("fan", c => Symbol.Model("leaf", c)),
+        ("web", c => Symbol.Model("web", c)),
     ];
 
     public static IEnumerable<string> Names => s_makers.Select(m => "projectile_" + m.Part);

@@ -6,7 +6,8 @@ public partial class EventPanel : ITemplate
     public void Build(UiRect root)
     {
         Fullscreen = true;
-        root.Stretch().Wash(Color.FromHex("9CCB62"));
+        // Seen only until the map is loaded, whatever its landscape.
+        root.Stretch().Wash(Theme.Violet);
         var view = root.Box("View");
         view.Blocker();
         _mapContentRoot = view.Box("Map").Sized(Theme.ScreenWidth, 1900).At(Anchor.Bottom);

@@ -9,14 +9,18 @@ using Proto;
 namespace Brightoak.Content;
 
 /// <summary>
-/// What the build generates for the first minutes after installing: the maps, and the art and sounds of the title, the first story, the
-/// interface and the ground. It lies beside the program in one file, which the first start unpacks into the caches.
+/// What the build generates for the first minutes after installing: the maps, and the art and sounds of the title, the first story and
+/// lessons, the interface and the ground. It lies beside the program in one file, which the first start unpacks into the caches.
 /// </summary>
 public static class PreparedFile
 {
     public const string Name = "prepared.zip";
 
     private static readonly string[] s_banks = ["Global", "Meta", "sb_story_BackStory"];
+
+    /// <summary>Otho explains the first battle, and at the first squad he stands beside his words.</summary>
+    private static readonly string[] s_guides = ["TutorialPopups/otho", "TutorialPopups/otho_standing"];
+
     private static readonly Lazy<bool> s_unpacked = new(static () => Unpack(Path.Combine(AppContext.BaseDirectory, Name)));
 
     /// <summary>
@@ -33,6 +37,7 @@ public static class PreparedFile
             where story.Id == StoryId.BackStory
             from image in story.Steps.Select(static step => step.ImageName).Distinct()
             select $"{story.AddressableAddressPrefix}/{image}",
+            .. s_guides,
         ];
 
     /// <summary>Fills the caches, once after installing. Who calls it meanwhile waits. Without the file, all is generated on demand.</summary>

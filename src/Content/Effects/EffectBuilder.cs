@@ -280,10 +280,10 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
         label.Font = Font.Title;
-        label.FontSize = 18;
+        label.FontSize = 28;
         label.Material = s_lettering;
         label.SortingLayer = "Projectiles";
-        label.Size = new Vec2(300, 32);
+        label.Size = new Vec2(400, 44);
         return label;
     }
 

@@ -63,7 +63,9 @@ public sealed class ShaderParams
 
     public void CopyFrom(ShaderParams other)
     {
-        _entries = [.. other._entries];
+        if (_entries.Length != other._entries.Length)
+            _entries = new (int, Color, Texture?)[other._entries.Length];
+        other._entries.CopyTo(_entries, 0);
         _count = other._count;
         Version++;
     }

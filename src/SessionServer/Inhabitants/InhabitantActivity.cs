@@ -1,3 +1,5 @@
+using AreaScheduler = Proto.SpecialEvents.Types.AreaScheduler;
+
 namespace Brightoak.Server;
 
 /// <summary>
@@ -68,24 +70,14 @@ internal sealed class InhabitantActivity(Realm realm)
         foreach (var area in config.Campaign.Pois.Where(area => area.LeaderboardPayoutId != "" && !area.Hidden))
             yield return (Boards.OfCampaignArea(config.Season, area), 12_000, 1);
 
-        foreach (var run in realm.Events.Events.Where(run => run.TimeValidity.IsInRange(realm.Now)))
+        var runs = realm.Events.Events.Where(run => run.TimeValidity.IsInRange(realm.Now)).ToList();
+        foreach (var run in runs)
         {
             foreach (var board in run.EventCurrencyLeaderboards)
                 yield return (Boards.OfEventCurrency(run, board), 3_000, Elapsed(run.TimeValidity));
-            foreach (var area in run.AreaScheduler.Where(area => area.GamePlay is not null && area.TimeValidity.IsInRange(realm.Now)))
-            {
-                var payout =
-                    config.Campaign.Pois.FirstOrDefault(poi => area.IsCampaignArea && poi.Id == area.GamePlay.LevelId)?.LeaderboardPayoutId
-                    ?? area.LeaderboardPayoutId;
-                var best = area.GamePlay.GameMode switch
-                {
-                    GameModeType.WaveChallenge => 30,
-                    GameModeType.MegaBoss => 120_000,
-                    _ => 8_000,
-                };
-                if (payout != "")
-                    yield return (Boards.OfEventArea(run, area, payout), best, Elapsed(area.TimeValidity));
-            }
+            foreach (var area in run.AreaScheduler.Where(area => area.TimeValidity?.IsInRange(realm.Now) == true))
+                if (FindBoard(run, area) is var (board, best))
+                    yield return (board, best, Elapsed(area.TimeValidity));
         }
 
         foreach (var mini in config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(realm.Now)))
@@ -95,5 +87,28 @@ internal sealed class InhabitantActivity(Realm realm)
                 (quest.Goal.KillCount?.Count ?? quest.Goal.LevelProgress?.TimesWon ?? quest.Goal.IntValue) * 3 / 2,
                 Elapsed(mini.TimeValidity)
             );
+
+        // An event also shows the boards of areas that ended before this server's first start.
+        foreach (var run in runs)
+        foreach (var area in run.AreaScheduler.Where(area => area.TimeValidity?.To.Seconds <= realm.Now))
+            if (FindBoard(run, area) is var (board, best) && realm.Db.Text($"SELECT id FROM boards WHERE id = {board.Id}") is null)
+                yield return (board, best, 1);
+    }
+
+    private (Board Board, int Best)? FindBoard(SpecialEvent run, AreaScheduler area)
+    {
+        if (area.GamePlay is null)
+            return null;
+
+        var payout =
+            realm.Config.Campaign.Pois.FirstOrDefault(poi => area.IsCampaignArea && poi.Id == area.GamePlay.LevelId)?.LeaderboardPayoutId
+            ?? area.LeaderboardPayoutId;
+        var best = area.GamePlay.GameMode switch
+        {
+            GameModeType.WaveChallenge => 30,
+            GameModeType.MegaBoss => 120_000,
+            _ => 8_000,
+        };
+        return payout == "" ? null : (Boards.OfEventArea(run, area, payout), best);
     }
 }

@@ -129,8 +129,8 @@ internal static class QuestLog
         foreach (var ended in quests.Where(quest => shown.All(record => record.MiniEventId != quest.ReferenceId)).ToList())
         {
             quests.Remove(ended);
-            if (ended.State == QuestState.PendingCollect)
-                SendPrize(player, ended);
+            if (ended.State == QuestState.PendingCollect && player.Rules.GetQuestDefinition(ended.Id)?.Prize is { } prize)
+                SendPrize(player, prize);
         }
         foreach (var record in shown)
         {
@@ -152,7 +152,7 @@ internal static class QuestLog
         }
     }
 
-    private static void SendPrize(PlayerRecord player, Quest quest) =>
+    private static void SendPrize(PlayerRecord player, Prize prize) =>
         Inbox.Send(
             player,
             new()
@@ -160,7 +160,7 @@ internal static class QuestLog
                 Type = InboxItem.Types.Type.Quest,
                 Title = "inbox:mini_event_title",
                 Message = "inbox:mini_event_message",
-                Prize = player.Rules.GetQuestDefinition(quest.Id)?.Prize,
+                Prize = prize,
             }
         );
 

@@ -192,6 +192,37 @@ public sealed class MainMenuTests : AppTest
         Assert.Equal(2, Calls.Count(static path => path.Contains("mini")));
     }
 
+    [Fact]
+    public void Panels_that_are_readied_unseen_open_as_usual_also_in_the_midst_of_it()
+    {
+        Start(SampleAccount.Veteran);
+        WaitUntilIdle();
+        var panels = Menu.Object.AllInChildren<MainMenuPanelBase>(inactive: true).ToList();
+        var packs = panels.OfType<PackOfferPanel>().Single();
+        var warmUp = new MenuWarmUp(panels);
+        void Ready(Func<bool> isDone) =>
+            Until(() =>
+            {
+                warmUp.Step();
+                return isDone();
+            });
+
+        Ready(() => packs.Object.ActiveSelf);
+        MenuPanels.Show<ShopPanel>().Tabs.SwitchTab(ShopPanel.ShopPanelTabs.PackOffer);
+        Settle(MenuColumn.Shop);
+        var active = panels.Where(static panel => panel.Object.ActiveSelf).ToList();
+        var frames = 200;
+        Ready(() => --frames == 0);
+        Assert.True(packs.IsVisible);
+        Assert.NotEmpty(packs.Banners);
+        Assert.Equal(active, panels.Where(static panel => panel.Object.ActiveSelf));
+
+        Menu.SetStateFocusPanel((int)MenuColumn.Home);
+        Settle(MenuColumn.Home);
+        Hub.OpenEventPanel(Player.CurrentSpecialEvents[0]);
+        Assert.True(Hub.Sibling<EventPanel>() is { IsVisible: true, AreaButtons.Count: > 0 });
+    }
+
     private static bool CanReachTile(string id) => TestMouse.CanReach(FindFirst<PlainShopPanel>()!.Tiles[id]);
 
     private static MainMenuPageButton PageButton(MenuColumn column) => Menu.PanelRoots[(int)column].ButtonRoot;

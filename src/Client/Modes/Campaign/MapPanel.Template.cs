@@ -8,7 +8,8 @@ public partial class MapPanel : ITemplate
     public void Build(UiRect root)
     {
         Fullscreen = true;
-        root.Stretch().Wash(Color.FromHex("9CCB62"));
+        // Seen only until the map is loaded, whatever its landscape.
+        root.Stretch().Wash(Theme.Violet);
         var view = root.ScrollList(out _mapContentRoot, 0).WithoutThumb();
         view.Movement = ScrollMovement.Clamped;
         _mapContentRoot.Padding(0);

@@ -174,6 +174,8 @@ public partial class OpenChestModal : Modal
     private void RevealWithoutChest()
     {
         _isWithoutChest = true;
+        // There will be no summary.
+        _waitingSummaries.Clear();
         _chest.Object.SetActive(false);
         _cardsRoot.AnchoredPosition = new Vec2(0, 90);
         _firstCardTime = Clock.UnscaledTime + FirstCardDelay;

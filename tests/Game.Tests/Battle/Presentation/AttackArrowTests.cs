@@ -83,6 +83,18 @@ public sealed class AttackArrowTests : DuelTest
     }
 
     [Fact]
+    public void WhoeverIsStunnedAttacksNobody()
+    {
+        var (fighter, target) = PlacePair(Foes, 200);
+        UseSpecial(fighter, target);
+        Follow(0.3f);
+        Assert.NotNull(Shown);
+        Apply(fighter, new PowerDef { SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 3 });
+        Follow(0.5f);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
     public void TheArrowStaysWhileItsVictimFalls()
     {
         var (fighter, target) = PlacePair(Foes, 200);

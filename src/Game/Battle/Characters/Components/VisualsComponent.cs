@@ -39,7 +39,14 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     public SceneObject? CharacterSpriteRoot => _renderer?.Object;
 
     /// <summary>Null wherever characters aren't drawn.</summary>
-    public SpriteDrawer? Sprite => _renderer;
+    public SpriteDrawer? Sprite
+    {
+        get => _renderer;
+        internal set => _renderer = value;
+    }
+
+    /// <summary>False while an ability hides the character, and after its death.</summary>
+    public bool IsVisible => _renderer is not { ActiveAndEnabled: false };
     public UiOwnerTypes UiOwnerType => _uiOwnerType;
     public UiOwnerAttitude UiOwnershipAttitude => _uiOwnerAttitude;
 
@@ -304,6 +311,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             return;
         UpdateChargeIndicator();
         _character.ClientLevelScene?.AttackArrows.Watch(_character);
+        _character.ClientLevelScene?.HiddenFighters.Watch(_character);
     }
 
     /// <summary>The effect itself returns to its pool with all others.</summary>

@@ -56,9 +56,11 @@ public sealed partial class ClientLevelScene
 
     protected override void OnLateUpdate()
     {
+        // Also while the rest loads, because the characters that are there already report to both.
+        AttackArrows.Update();
+        HiddenFighters.Update();
         if (_uiCreatedCounter == 0)
             return;
-        AttackArrows.Update();
         FollowCameraController();
         _levelUi.FogOfWarUi.UpdateVfx();
         // After the skeletons have moved, or their labels would trail by a frame.

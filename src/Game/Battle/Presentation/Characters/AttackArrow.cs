@@ -1,6 +1,6 @@
 /// <summary>
-/// Points from an attacker to its target and outlines both, in the colour of the attacker's side. It lies over the fight, so that no heap of
-/// fighters hides where it begins and ends.
+/// Points from an attacker to its target, in the colour of the attacker's side, and outlines each of them in the colour of its own. It lies
+/// over the fight, so that no heap of fighters hides where it begins and ends.
 /// </summary>
 public sealed class AttackArrow : Drawer
 {
@@ -11,11 +11,15 @@ public sealed class AttackArrow : Drawer
     // Units.
     private const float TailWidth = 34,
         HeadSize = 62,
-        SideStep = 20;
+        SideStep = 8,
+        SideStepOfTwo = 34;
 
     /// <summary>An arrow between two who stand close together is small, so that both can be seen.</summary>
     private const float FullLength = 190,
         SmallestScale = 0.7f;
+
+    /// <summary>In heads. Without a shaft an arrow shows no direction.</summary>
+    private const float ShortestLength = 1.9f;
 
     /// <summary>The height of the chest, in radii of the body.</summary>
     private const float Chest = 0.8f;
@@ -27,7 +31,8 @@ public sealed class AttackArrow : Drawer
     private Color _color;
     private float _alpha,
         _length,
-        _scale = 1;
+        _scale = 1,
+        _sideStep;
 
     public static AttackArrow Make(Transform parent, Color color)
     {
@@ -61,13 +66,16 @@ public sealed class AttackArrow : Drawer
     /// <param name="target">Where it ends.</param>
     /// <param name="age">Seconds since it appeared.</param>
     /// <param name="left">Seconds until it is gone.</param>
-    public void Show(CharacterGo attacker, CharacterGo target, float age, float left)
+    /// <param name="isReturned">Whether another arrow points back. Then the two lie side by side.</param>
+    public void Show(CharacterGo attacker, CharacterGo target, float age, float left, bool isReturned)
     {
         Object.SetActive(true);
+        var sideStep = isReturned ? SideStepOfTwo : SideStep;
+        _sideStep = age <= 0 ? sideStep : _sideStep + (sideStep - _sideStep) * MathF.Min(1, Clock.Delta / ShootTime);
         _alpha = Math.Clamp(left / FadeTime, 0, 1);
         Place(attacker, target, age);
-        _attackerOutline.Follow(attacker, _color.WithAlpha(_alpha));
-        _targetOutline.Follow(target, _color.WithAlpha(_alpha));
+        _attackerOutline.Follow(attacker, SideColors.Of(attacker).WithAlpha(_alpha));
+        _targetOutline.Follow(target, SideColors.Of(target).WithAlpha(_alpha));
     }
 
     protected override void Paint(Painter painter)
@@ -81,7 +89,7 @@ public sealed class AttackArrow : Drawer
         painter.DrawSprite(_head, new Rect(_length - head, -head / 2, head, head), color);
     }
 
-    /// <summary>From chest to chest. Two who strike each other have their arrows side by side.</summary>
+    /// <summary>From chest to chest.</summary>
     private void Place(CharacterGo attacker, CharacterGo target, float age)
     {
         float ownRadius = attacker.SizeComponent.Body.InscribedCircleRadius(),
@@ -89,29 +97,26 @@ public sealed class AttackArrow : Drawer
         Vec2 from = ChestOf(attacker),
             to = ChestOf(target);
         var direction = (to - from).Normalized;
-        var side = new Vec2(direction.y, -direction.x) * SideStep;
-        from += direction * (0.5f * ownRadius) + side;
-        to += side - direction * (0.4f * radius);
-        var path = to - from;
+        from += direction * (0.5f * ownRadius);
+        to -= direction * (0.4f * radius);
+        _scale = Math.Clamp(Vec2.Distance(from, to) / FullLength, SmallestScale, 1);
+        // When the two stand close it begins further back, so that it still ends in the target.
+        var reach = MathF.Max(HeadSize * _scale * ShortestLength, Vec2.Dot(to - from, direction));
+        from = to - direction * reach + new Vec2(direction.y, -direction.x) * (_sideStep * _scale);
         Transform.Position = new Vec3(from.x, from.y, 0);
-        Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(path) * MathTools.RadToDeg);
-        _scale = Math.Clamp(path.Length / FullLength, SmallestScale, 1);
+        Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(direction) * MathTools.RadToDeg);
         // It leaves the attacker at once, so that no head is seen without a shaft.
-        var reach = MathF.Max(HeadSize * _scale * 1.2f, path.Length);
         _length = reach * (0.85f + 0.15f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
     }
 
-    /// <summary>Follows the sprite, which is above the ground during a leap. The pictures of a boss lean far aside when it strikes.</summary>
+    /// <summary>Follows the sprite, which is above the ground during a leap. The sprites of a boss lean far aside when it strikes.</summary>
     private static Vec3 ChestOf(CharacterGo character)
     {
         var size = character.SizeComponent;
         var height = Chest * size.Body.InscribedCircleRadius() * MathF.Max(1, size.GetRenderedScale());
         if (character.Visuals.Sprite is not { } drawer)
             return character.Transform.Position + new Vec3(0, height, 0);
-        var aside = character.IsBoss && Exists(drawer.Sprite) ? MiddleOf(drawer.Sprite) * drawer.Transform.WorldScale.x : 0;
+        var aside = character.IsBoss && Exists(drawer.Sprite) ? drawer.Sprite.OutlineBounds.Center.x * drawer.Transform.WorldScale.x : 0;
         return drawer.Transform.Position + new Vec3(drawer.FlipX ? -aside : aside, height, 0);
     }
-
-    private static float MiddleOf(Sprite sprite) =>
-        (sprite.Vertices.Min(static corner => corner.x) + sprite.Vertices.Max(static corner => corner.x)) / 2;
 }

@@ -12,7 +12,7 @@ public sealed class CharacterOutline : Drawer
     private const float StepForward = -0.009f;
 
     /// <summary>Leaves out what is half transparent, such as the trail of a weapon.</summary>
-    private static readonly Vec2 s_solid = new(0.85f, 10);
+    private static readonly Vec2 s_solid = new(0.55f, 2.5f);
 
     private static readonly Vec2[] s_around =
     [

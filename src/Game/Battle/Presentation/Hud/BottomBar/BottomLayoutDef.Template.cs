@@ -45,7 +45,13 @@ public sealed partial class BottomLayoutDef : ITemplate
             .Sized(PlayerGo.SPELL_SLOTS * CardPitch, SpellCardSlot.Size.y)
             .At(Anchor.Bottom, 0, CardBottom);
         for (var i = 0; i < PlayerGo.SPELL_SLOTS; i++)
-            _spellRow.Image("panel_dark", SpellCardSlot.Size.x - 8, SpellCardSlot.Size.y - 8).At(Anchor.Center, (i - 1) * CardPitch);
+        {
+            // The back of a card, dim: what is seen until the next one is dealt.
+            _spellRow
+                .Image("card_blank_epic", SpellCardSlot.Size.x - 8, SpellCardSlot.Size.y - 8)
+                .Tinted(new Color(0.55f, 0.5f, 0.7f))
+                .At(Anchor.Center, (i - 1) * CardPitch);
+        }
 
         _nextSpellCardSlot = AddCard("Next spell", -276, 0.62f);
         _nextSpellCardSlot.Object.Rect.Text(TextRole.Number, LocalizationEntries.UI_NEXT).FontSize(36).At(Anchor.Top, 0, 42);

@@ -21,7 +21,7 @@ public sealed class StagedFightUi : Component, ITemplate
             .At(Anchor.Top, 20, -FrameTop)
             .Box("Content")
             .Stretch(0, LevelUiMaster.TopPanelHeight - FrameTop, 0, 0);
-        _progressBar = root.HealthBar(Tone.Red, 540, 44).At(Anchor.TopRight, 0, -6);
+        _progressBar = root.HealthBar(Tone.Red, 518, 44).At(Anchor.TopRight, 0, -6);
         _nextAttackBar = root.HealthBar(Tone.Gold, 360, 34).At(Anchor.TopLeft, 124, -52);
         _nextAttackBar._titleText = _nextAttackBar.Object.Rect.Text(TextRole.Number).FontSize(22).Stretch(12, -2, 12, -2);
         _stageText = root.Image("panel_dark", 124, 76).At(Anchor.TopLeft).Object.Rect.Number().FontSize(18).Stretch(8, 2, 8, 2);
