@@ -65,6 +65,7 @@ internal static class Options
     {
         HelpName = "NAME",
         Description = "Play a ready-made account that is thrown away afterwards: fresh, newcomer, afterintro, midgame or veteran",
+        CustomParser = static result => ParseName(result, Enum.GetValues<SampleAccount>()),
     };
 
     public static readonly Option<string> Scene = new("--scene")
@@ -90,6 +91,7 @@ internal static class Options
     {
         HelpName = "MODE",
         Description = "Go straight into a battle on a throw-away account (see --sample): campaign, racemode, wavechallenge, ...",
+        CustomParser = static result => ParseName(result, SampleBattles.Modes),
     };
 
     public static readonly Option<GameModeType[]> Simulate = new("--simulate")
@@ -258,6 +260,20 @@ internal static class Options
             return [.. names.Select(name => known[name])];
         result.AddError($"The drawings are {string.Join(", ", known.Keys)}.");
         return [];
+    }
+
+    /// <summary>The parser's own message would name the type in place of what it stands for.</summary>
+    private static T? ParseName<T>(ArgumentResult result, IEnumerable<T> choices)
+        where T : struct, Enum
+    {
+        var name = result.Tokens[0].Value;
+        foreach (var choice in choices)
+        {
+            if (name.Equals($"{choice}", StringComparison.OrdinalIgnoreCase))
+                return choice;
+        }
+        result.AddError($"There is no {name}. Choose one of {string.Join(", ", choices)}.");
+        return null;
     }
 
     private static GameModeType[] ParseModes(ArgumentResult result)

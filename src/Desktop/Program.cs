@@ -21,8 +21,21 @@ internal static class Program
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         WindowsConsole.Attach();
         var command = Options.CreateCommand();
-        command.SetAction(Run);
+        command.SetAction(RunOrExplain);
         return command.Parse(args).Invoke();
+    }
+
+    private static int RunOrExplain(ParseResult options)
+    {
+        try
+        {
+            return Run(options);
+        }
+        catch (DisplayException problem)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 1;
+        }
     }
 
     private static int Run(ParseResult options)
@@ -88,7 +101,7 @@ internal static class Program
         catch (Exception failure)
         {
             // There may be no window to show it in, and no terminal either.
-            Console.Error.WriteLine(failure);
+            Console.Error.WriteLine(failure is DisplayException ? failure.Message : failure);
             Display.ShowError("Brightoak has to close", failure.Message);
             return 1;
         }

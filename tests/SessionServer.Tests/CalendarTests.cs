@@ -40,6 +40,28 @@ public class CalendarTests : ServerTest
     }
 
     [Fact]
+    public void AMiniEventThatEndsMailsThePrizeThatWasNotCollected()
+    {
+        var client = Client(SampleAccount.Veteran);
+        QuestDefinition? won = null;
+        Server.Edit(
+            player =>
+            {
+                var quests = player.Inventory.QuestInfo.Single(info => info.Category == QuestCategory.MiniEvent).Quests;
+                var quest = quests.First(quest => client.Rules.GetQuestDefinition(quest.Id)!.Prize is not null);
+                quest.State = QuestState.PendingCollect;
+                won = client.Rules.GetQuestDefinition(quest.Id);
+            },
+            client.Id
+        );
+        Advance(GameCalendar.Week);
+        client.LogIn();
+        client.Call("get_pending_notifications", new EmptyRequest());
+
+        Assert.Equal(won!.Prize, Assert.Single(client.Stored.Inbox, mail => mail.Type == InboxItem.Types.Type.Quest).Prize);
+    }
+
+    [Fact]
     public void TheDungeonStartsOverEachDayAndItsDeeperFloorsReopenForRisingPrices()
     {
         var client = Client(SampleAccount.Veteran);

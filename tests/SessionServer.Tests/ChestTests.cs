@@ -25,6 +25,29 @@ public class ChestTests : ServerTest
         );
 
     [Fact]
+    public void LaterAreasAndHigherDifficultiesGiveRarerGear() =>
+        With(
+            SampleAccount.MidGame,
+            player =>
+            {
+                Assert.Equal([Rarity.Common], GearOf(area: 0, difficulty: 1));
+                Assert.Equal([Rarity.Common, Rarity.Rare], GearOf(area: 1, difficulty: 1));
+                Assert.Equal([Rarity.Common, Rarity.Rare, Rarity.Epic], GearOf(area: 0, difficulty: 2));
+
+                IEnumerable<Rarity> GearOf(int area, int difficulty)
+                {
+                    var place = player.Config.Campaign.Pois.First(place => place.Id == CampaignTable.MainAreas[area]);
+                    return Enumerable
+                        .Range(0, 5 * Draws)
+                        .SelectMany(_ => ChestDraw.DrawLoot(player, place.ReplayReward, place.DropTableIds[difficulty - 1]).GearPieces)
+                        .Select(piece => piece.Rarity)
+                        .Distinct()
+                        .Order();
+                }
+            }
+        );
+
+    [Fact]
     public void SpecialSoulsFollowTheirOptionsAndArriveCaptured() =>
         With(
             SampleAccount.MidGame,

@@ -11,6 +11,9 @@ internal sealed class FakeLauncher : IBattleLauncher
 
     public BattleOrder? LastOrder { get; private set; }
 
+    /// <summary>What the next battle reports of its winners beyond their names.</summary>
+    public GameResult? Feats { get; set; }
+
     public void Finish(params string[] winnerIds) => _winners.Writer.TryWrite(winnerIds);
 
     /// <summary>Ends a battle that somebody did not join in time.</summary>
@@ -28,6 +31,9 @@ internal sealed class FakeLauncher : IBattleLauncher
             return;
         }
         var results = new GameResults { WinningPlayerIds = { winners } };
+        if (Feats is not null)
+            results.PlayerResults.Add(winners.Select(winner => new GameResult(Feats) { PlayerId = winner, DidWin = true }));
+        Feats = null;
         finished(results);
         // A second report must not count.
         finished(results);

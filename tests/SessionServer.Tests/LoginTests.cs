@@ -84,6 +84,10 @@ public class LoginTests : ServerTest
 
         _stopwatch.Elapsed += TimeSpan.FromSeconds(10);
         Assert.Equal(owner.PlinxUid, Named(new()).PlinxUid);
+
+        // Whoever guesses from many other places doesn't keep the owner out.
+        while (Server.Server.Realm.Limits.PasswordsOfOneName.TryTake("Robin")) { }
+        Assert.Equal(owner.PlinxUid, Named(new()).PlinxUid);
     }
 
     [Fact]

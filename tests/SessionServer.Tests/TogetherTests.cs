@@ -399,6 +399,11 @@ public class TogetherTests : ServerTest
             (14, 215 + 30 - 15 + 30, look.PlayerIconId, look.PlayerIconFrameId, inventory.Heroes[0].Id, inventory.Heroes.Count),
             (shown.Level, shown.Trophies, shown.PlayerIcon, shown.PlayerIconFrame, shown.StrongestHeroTypeId, shown.HeroesUnlocked)
         );
+
+        var realm = Server.Server.Realm;
+        var inhabitant = new PlayerStatsRequest { PlayerKey = realm.Transact(() => Inhabitants.Ids(realm.Db)[0]) };
+        shown = visitor.Call<PlayerStatsResponse>("player_inspect_stats", inhabitant);
+        Assert.InRange(shown.LastLoginTime, shown.CreatedTimeUnix, Server.Clock.UnixTime);
     }
 
     [Fact]
@@ -526,6 +531,46 @@ public class TogetherTests : ServerTest
         Assert.Empty(clients[0].LogIn().PendingNotifications);
         Assert.EndsWith(told, Assert.Single(clients[1].LogIn().PendingNotifications).Message);
         Assert.Empty(clients[1].LogIn().PendingNotifications);
+    }
+
+    [Fact]
+    public void ABattleCanBeWatchedUntilBothPlayersHaveFoughtManyOthers()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        foreach (var client in clients)
+            client.Call("mm/start", Search());
+        var seat = clients.Select(client => AwaitSeat(client)).First();
+        _battles.Finish(clients[1].Id);
+        Result(clients[0], seat);
+        Server.AddEmptyRecordings();
+        var playback = new GetPlaybackRequest { MatchId = seat.Assignment.MatchId };
+
+        FightOthers(clients[0]);
+        Assert.Equal([false, true], clients.Select(IsListed));
+        clients[0].Call("ply/single", playback);
+        FightOthers(clients[1]);
+        Assert.Equal([false, false], clients.Select(IsListed));
+        Assert.Equal(Error.PlaybackNotFound, clients[1].ErrorOf("ply/single", playback));
+
+        bool IsListed(TestClient client)
+        {
+            var history = client.Call<PlayerArenaHistoryResponse>("player_arena_history", new PlayerArenaHistoryRequest());
+            return history.Matches.Zip(history.PlayableMatches).Any(entry => entry.First.MatchId == playback.MatchId && entry.Second);
+        }
+
+        void FightOthers(TestClient client)
+        {
+            var realm = Server.Server.Realm;
+            realm.Transact(() =>
+            {
+                for (var i = 0; i < 20; i++)
+                {
+                    var match = $"{client.Id} {i}";
+                    realm.Db.Execute($"INSERT INTO match_results VALUES ({match}, {client.Id}, x'')");
+                }
+                Playbacks.ForgetOld(realm.Player(client.Id));
+            });
+        }
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 public abstract class EngineTest : IDisposable
 {
     private readonly ErrorWatch _errors;
-    private readonly string _dataFolder = Directory.CreateTempSubdirectory("brightoak-test-").FullName;
+    private readonly string _dataFolder = CreateDataFolder();
 
     protected EngineTest()
     {
@@ -22,6 +22,15 @@ public abstract class EngineTest : IDisposable
         EngineHost.Reset();
         Directory.Delete(_dataFolder, true);
         _errors.AssertAllClaimed();
+    }
+
+    /// <summary>In memory where the system offers that: each save game waits until the disk has it, and a busy one takes its time.</summary>
+    private static string CreateDataFolder()
+    {
+        const string Memory = "/dev/shm";
+        return Directory.Exists(Memory)
+            ? Directory.CreateDirectory(Path.Combine(Memory, "brightoak-test-" + Path.GetRandomFileName())).FullName
+            : Directory.CreateTempSubdirectory("brightoak-test-").FullName;
     }
 
     /// <summary>Claims every error that contains the text, whether logged before or after. The test fails if there is none.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Google.Protobuf;
 using Proto;
 using Proto.Plinx;
@@ -173,6 +174,12 @@ internal static class ClanSamples
             (entry.MsgId, entry.TimeStamp) = (-1 - index, (LocalPlayer.ServerTimeRaw + 1) * 1000 + index);
         var chat = MenuPanels.Show<ClanPanel>().Chat;
         chat.OnClanInfoChanged();
-        chat.OnRecv(new PlinxClientMessages { Messages = { entries } }.ToByteArray());
+        Init.Instance.Run(AddToHistory());
+
+        IEnumerator AddToHistory()
+        {
+            yield return Wait.Until(() => chat.Messages.Count > 0);
+            chat.OnRecv(new PlinxClientMessages { Messages = { entries } }.ToByteArray());
+        }
     }
 }

@@ -15,9 +15,12 @@ public static unsafe class Display
         {
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
                 return null;
-            // Left to itself, SDL falls back to a driver that shows nothing.
+            // Left to itself, SDL falls back to a driver that shows nothing. Wayland's library complains aloud without its folder.
             if (OperatingSystem.IsLinux())
-                SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+                SDL_SetHint(
+                    SDL_HINT_VIDEO_DRIVER,
+                    Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { Length: > 0 } ? "x11,wayland" : "x11"
+                );
             return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
                 ? null
                 : $"There is no display ({SDL_GetError()}): start this in a desktop session, or with xvfb-run -a in front.";

@@ -24,12 +24,12 @@ internal sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, bool hidden)
     {
         if (Display.Problem is { } problem)
-            throw new InvalidOperationException(problem);
+            throw new DisplayException(problem);
         IsHidden = hidden;
         _window = Create(title, hidden);
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
-            throw new InvalidOperationException(
+            throw new DisplayException(
                 $"The game needs OpenGL 3.3, which this machine doesn't offer.\nA newer driver of the graphics card may help.\n({SDL_GetError()})"
             );
         Gl.Load(static name => SDL_GL_GetProcAddress(name));

@@ -64,7 +64,13 @@ public sealed class MegaBossModeDescriptor : GameModeDescriptor
         QueueEndCall(
             Ending.MenuReturn,
             Server.MegaBossEnd(request),
-            (reply, action) => HandleResult(action, flow, reply.GameResult, reply.SpecialEventProgress, reply.NewInventory)
+            (reply, action) =>
+            {
+                // A clan's boss is no part of the player's event progress, and would look unhurt until the next poll.
+                if (cookie.SignedData.ProgressType == GameProgressLocation.Clan && reply.MegaBossProgress is { } boss)
+                    Player.UpdateClanMegaBossProgressByServer(boss, EndReason);
+                HandleResult(action, flow, reply.GameResult, reply.SpecialEventProgress, reply.NewInventory);
+            }
         );
     }
 

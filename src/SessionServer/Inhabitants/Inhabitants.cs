@@ -78,6 +78,8 @@ internal static class Inhabitants
         var player = AccountStore.Create(realm, name + Identities.CpuSuffix, utcOffset: 0, isCpu: true);
         var inventory = player.Inventory;
         inventory.Player.Level = realm.Random.Between(7, 20);
+        // Their levels took time, and they have logged in since.
+        realm.Db.Execute($"UPDATE accounts SET created = {realm.Now - player.Level * GameCalendar.Week} WHERE id = {player.Id}");
         foreach (var hero in inventory.Heroes)
             hero.Level = realm.Random.Between(player.Level / 3, player.Level / 2 + 1);
         foreach (var spell in inventory.Spells)

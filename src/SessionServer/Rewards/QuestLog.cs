@@ -126,7 +126,12 @@ internal static class QuestLog
     {
         var quests = Info(player, QuestCategory.MiniEvent).Quests;
         var shown = player.Progress.MiniEvent.Where(record => record.Category != MiniEventCategory.Invalid).ToList();
-        quests.RemoveAll(quest => shown.All(record => record.MiniEventId != quest.ReferenceId));
+        foreach (var ended in quests.Where(quest => shown.All(record => record.MiniEventId != quest.ReferenceId)).ToList())
+        {
+            quests.Remove(ended);
+            if (ended.State == QuestState.PendingCollect)
+                SendPrize(player, ended);
+        }
         foreach (var record in shown)
         {
             if (
@@ -146,6 +151,18 @@ internal static class QuestLog
             quests.Add(quest);
         }
     }
+
+    private static void SendPrize(PlayerRecord player, Quest quest) =>
+        Inbox.Send(
+            player,
+            new()
+            {
+                Type = InboxItem.Types.Type.Quest,
+                Title = "inbox:mini_event_title",
+                Message = "inbox:mini_event_message",
+                Prize = player.Rules.GetQuestDefinition(quest.Id)?.Prize,
+            }
+        );
 
     private static Quest NewQuest(PlayerRecord player, string id) =>
         new()

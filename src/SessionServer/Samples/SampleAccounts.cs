@@ -13,6 +13,8 @@ internal static class SampleAccounts
         server.Realm.Transact(() =>
         {
             var realm = server.Realm;
+            // No two accounts get the same name.
+            Begin(realm, $"{account} {realm.Db.Number($"SELECT count(*) FROM accounts")}");
             var player = AccountStore.Create(realm, NewAccount.MakeUpName(realm), utcOffset: 0);
             var guest = new SampleServer.Guest(player.Id, Secrets.NewId(), Secrets.NewToken());
             AccountStore.SetGuest(player, guest.GuestId, guest.AuthCode);
@@ -31,6 +33,7 @@ internal static class SampleAccounts
                 Socialize(player);
             }
             CatchUp.Run(player);
+            Begin(realm, "Ready");
             return guest;
         });
 
@@ -40,6 +43,9 @@ internal static class SampleAccounts
         var battle = new GameplayConfig { Mode = mode, GameModeContext = new() };
         return Seating.Fill([new(new(player.Id, SampleServerTag), "", battle, Seating.SquadOf(player, battle), created: 0)], [player]);
     }
+
+    /// <summary>Starts the draws over, so that new content changes only the steps that it touches.</summary>
+    private static void Begin(Realm realm, string step) => (realm.Random as StepRandom)?.Begin(step);
 
     private static void FinishSchool(PlayerRecord player)
     {
@@ -69,6 +75,7 @@ internal static class SampleAccounts
         foreach (var (index, spell) in inventory.Spells.Index())
             spell.Level = Math.Max(1, cardLevel - index / 2);
         player.Wallet.Xp = rules.CalcXpRequirementForNextLevel() / 4;
+        Begin(player.Realm, "Daily offers");
         // Today's card offers were dealt at level 1.
         player.Doc.ShopData.DailyDealsRefreshedAt--;
         ShopWindow.RenewDay(player);
@@ -77,6 +84,7 @@ internal static class SampleAccounts
 
     private static void Win(PlayerRecord player, string levelRef, int difficulty)
     {
+        Begin(player.Realm, $"{levelRef} {difficulty}");
         var book = new CampaignBook(player, levelRef, difficulty);
         book.CountAttempt();
         book.Finish(
@@ -103,6 +111,7 @@ internal static class SampleAccounts
 
     private static void Enrich(PlayerRecord player)
     {
+        Begin(player.Realm, "Riches");
         var config = player.Config;
         var souls = config.SoulTiers.Tiers[0].AvailableSouls;
         player.Progress.SoulTier.CurrentTier = 2;
@@ -208,6 +217,7 @@ internal static class SampleAccounts
             var (mode, won) in new[] { (GameModeType.CastleConquest, true), (GameModeType.RaceMode, false), (GameModeType.RaceMode, true) }
         )
         {
+            Begin(player.Realm, $"{mode} {won}");
             var match = MatchWithBots(player, mode);
             MatchBook.Book(player.Realm, match, new() { WinningPlayerIds = { match.Players[won ? 0 : 1].PlayerId } });
         }

@@ -17,7 +17,7 @@ public sealed class SampleServer : IDisposable
         var options = new ServerOptions(content, _folder.FullName)
         {
             Clock = Clock,
-            Random = new(1),
+            Random = new StepRandom(),
             BotWait = TimeSpan.FromSeconds(0.5),
             LogError = LogError,
         };

@@ -121,6 +121,8 @@ public sealed class BattleConnectionTests : BattleSceneTest
         var again = (IClientTransport)Activator.CreateInstance(line.GetType())!;
         again.Connect(line.CurrentConnectArgs!);
         first.ClientEndpoint.SetTransport(again);
+        // One reply that was held up only counts until the next.
+        first.ClientEndpoint.RTTStats.Add(5000);
         InRealTime(() => indicator.DisplayedQuality == ConnectionQualityUi.QualityDisplayLevel.Fair);
         Assert.Same(first, Scene);
 

@@ -25,7 +25,8 @@ public abstract class BattleSceneTest : GuidedTest
         {
             if (Root.GetTopModal(true) is { InputEnabled: true } modal)
                 modal.Close();
-            return !Root.IsModalOpen() && !Root.GameActions.IsRunning;
+            // The menu knows neither pauses nor slow motion.
+            return !Root.IsModalOpen() && !Root.GameActions.IsRunning && GameTimeManager.Instance.Current == 1;
         });
     }
 

@@ -164,6 +164,20 @@ public sealed class HudTests : GuidedTest
     }
 
     [Fact]
+    public void A_power_without_a_target_says_so_and_keeps_its_charge()
+    {
+        var portrait = Bar.LevelHeroPortraits[0];
+        var hero = portrait.Hero!;
+        OnServer.GiveHeroCharge(10);
+        Until(hero.CanTriggerSpecialAbilityNow);
+
+        Mouse.Click(TestMouse.CenterOf(portrait));
+        Frames(2);
+        Assert.Contains("Nobody in reach", ShownTexts());
+        Assert.Equal((true, 0), (hero.CanTriggerSpecialAbilityNow(), hero.Analytics.SpecialsAutoAimed));
+    }
+
+    [Fact]
     public void An_element_is_visible_only_while_nobody_hides_it()
     {
         const LevelUiMaster.Element Kind = LevelUiMaster.Element.RaceIntroPlayerName;

@@ -190,6 +190,35 @@ public class ClanTests : AppTest
     }
 
     [Fact]
+    public void MembersHaveTheButtonsOfTheirRole()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        Server.Server.Realm.Transact(() => Server.Server.Realm.Db.Execute($"UPDATE clans SET type = {(int)ClanType.Closed}"));
+        foreach (
+            var (role, edits, writes, admits) in new[]
+            {
+                (ClanMemberRole.Member, false, false, false),
+                (ClanMemberRole.Elder, false, false, true),
+                (ClanMemberRole.Captain, false, true, true),
+                (ClanMemberRole.CoLeader, true, true, true),
+            }
+        )
+        {
+            Server.Server.Realm.Transact(() =>
+                Server.Server.Realm.Db.Execute($"UPDATE members SET role = {(int)role} WHERE player = {Server.PlayerId}")
+            );
+            var clan = OpenOwnClan();
+            Assert.Equal(
+                (role, edits, writes, admits),
+                (role, clan.EditButton.Object.ActiveSelf, clan.ClanMessageButton.Object.ActiveSelf, clan.RequestsButton.Object.ActiveSelf)
+            );
+            clan.OnBackPressed();
+            Until(() => !Root.IsModalOpen());
+        }
+    }
+
+    [Fact]
     public void AnOfficerPromotesAndThenKicksAMember()
     {
         Enter(SampleAccount.Veteran);

@@ -54,6 +54,10 @@ public sealed class MainMenuTests : AppTest
 
         Mouse.Tap(Key.Escape);
         Settle(MenuColumn.Home);
+        // The wheel scrolls lists, but no columns.
+        var place = Menu.MainScroller.Content!.AnchoredPosition;
+        Mouse.Scroll(Menu.MainScroller, -1);
+        Assert.Equal(place, Menu.MainScroller.Content.AnchoredPosition);
         var start = new Vec2(Screen.Width * 0.15f, Screen.Height * 0.5f);
         Mouse.Drag(start, start with { x = Screen.Width * 0.85f });
         Settle(MenuColumn.Heroes);

@@ -14,7 +14,7 @@ public sealed class CampaignTests : ModeFlowTest
     {
         var index = EnterNextLevel();
         var energy = Player.Energy();
-        var dots = All<ProgressionDot>().Count(static dot => dot.Object.ActiveSelf);
+        var (dots, lit) = (Dots().Count(), Dots().Count(IsLit));
         ConfirmLoadout();
         WaitForBattle(GameModeType.Campaign);
         Assert.True(Player.Energy() < energy);
@@ -25,7 +25,13 @@ public sealed class CampaignTests : ModeFlowTest
         Until(() => Map.LevelButtons[index + 1].IsGlowing);
         Assert.False(Map.LevelButtons[index + 2].IsUnlocked);
         Assert.True(TestMouse.CanReach(Map.LevelButtons[index + 1].Button));
-        Assert.Equal(dots, All<ProgressionDot>().Count(static dot => dot.Object.ActiveSelf));
+        Seconds(2);
+        Assert.Equal(dots, Dots().Count());
+        Assert.InRange(Dots().Count(IsLit), lit + 1, dots);
+
+        static IEnumerable<ProgressionDot> Dots() => All<ProgressionDot>().Where(static dot => dot.Object.ActiveSelf);
+        static bool IsLit(ProgressionDot dot) =>
+            PartsOf<UiImage>(dot).Exists(static image => image is { Enabled: true, Sprite.Name: "WorldMap/dot_unlocked" });
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Brightoak.Content.Configuration;
 using Brightoak.Server;
 using Proto;
 using Proto.Api.Session;
@@ -192,6 +193,20 @@ public sealed class ModeTests : ModeFlowTest
     }
 
     [Fact]
+    public void A_clans_boss_is_hurt_as_soon_as_the_battle_is_over()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        EnterEventArea(GameModeType.MegaBoss, EventTable.ClanBossArea);
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.MegaBoss);
+        var before = Player.ClanMegaBossProgress.Single().Clone();
+        EndBattle(won: true);
+
+        Until(() => Root.GetTopModal(true) is BattleResultModal);
+        Assert.Equal(before.CurrentBossIndex + 1, Player.ClanMegaBossProgress.Single().CurrentBossIndex);
+    }
+
+    [Fact]
     public void Keys_that_fly_to_the_arena_chest_are_counted_once()
     {
         StartWithoutGuidance(SampleAccount.Veteran);
@@ -316,11 +331,11 @@ public sealed class ModeTests : ModeFlowTest
         }
     }
 
-    private void EnterEventArea(GameModeType mode)
+    private void EnterEventArea(GameModeType mode, uint? id = null)
     {
         var running = Player.MetaGame.GetCurrentActiveSpecialEventMode()!;
         var area = running.AreaScheduler.First(area =>
-            area.GamePlay?.GameMode == (mode == GameModeType.EventsModeLevel ? GameModeType.Campaign : mode)
+            area.GamePlay?.GameMode == (mode == GameModeType.EventsModeLevel ? GameModeType.Campaign : mode) && (id ?? area.Id) == area.Id
         );
         var context = new GameModeContext
         {

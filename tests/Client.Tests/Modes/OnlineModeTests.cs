@@ -1,4 +1,5 @@
 using Brightoak.Server;
+using Brightoak.Server.Tests;
 using Proto.Api.Session;
 using MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType;
 
@@ -48,7 +49,11 @@ public sealed class OnlineModeTests : ModeFlowTest
     public void The_map_shows_a_waiting_partner_with_whom_the_player_is_then_matched()
     {
         DebugGlobals.EnableTutorials = false;
-        StartServer(SampleAccount.Veteran, static options => options with { BotWait = TimeSpan.FromMinutes(5) });
+        // Nobody asks for the partner's ticket, which would expire on a slow machine.
+        StartServer(
+            SampleAccount.Veteran,
+            static options => options with { BotWait = TimeSpan.FromMinutes(5), Clock = new CalendarClock(options.Clock) }
+        );
         Launch();
         WaitForMenu();
         var world = Show<CampaignPanel>();

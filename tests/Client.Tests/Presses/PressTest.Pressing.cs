@@ -13,16 +13,30 @@ public abstract partial class PressTest
 
     private readonly HashSet<string> _pressed = [];
     private readonly HashSet<string> _answered = [];
+    private readonly HashSet<string> _held = [];
+    private HashSet<string> _kindsAtFirst = [];
+
+    /// <summary>The buttons of all samples so far, and those that only a press brings to the same screen.</summary>
+    private readonly HashSet<string> _seen = [];
+    private readonly OrderedDictionary<
+        string,
+        ((string Name, string Account, Action Open) Sample, Target Opener, Target Target)
+    > _appeared = [];
     private DbPlayer _storedAtFirst = new();
     private SaveGame _savedAtFirst = new();
     private Sight _atFirst = null!;
+
+    private static HeadlessPlatform Browser => (HeadlessPlatform)App.Platform;
 
     private void PressAll()
     {
         _ids.Clear();
         OpenAfresh();
         _atFirst = Look();
+        _lines.AddRange([.. _atFirst.Texts.Select(static text => "  " + text), ""]);
         var targets = FindTargets(_atFirst);
+        _kindsAtFirst = [.. targets.Select(static target => target.Kind)];
+        _seen.UnionWith(targets.Select(target => $"{_atFirst.Place} {target.Kind} {target.Place}"));
         if (_atFirst.IsInMenu)
             GoHome();
         _home = _atFirst.IsInMenu ? Look() : new("", null, []);
@@ -30,7 +44,7 @@ public abstract partial class PressTest
         List<Target> callers = [];
         foreach (
             var target in targets.Where(target =>
-                _pressed.Add($"{_atFirst.Place} {(IsHome ? target with { Name = "", State = "" } : target)}")
+                _pressed.Add($"{_atFirst.Place} {_atFirst.Tabs} {(IsHome ? target with { Name = "", State = "" } : target)}")
             )
         )
         {
@@ -39,6 +53,8 @@ public abstract partial class PressTest
             {
                 if (PressTwice(target with { Name = NameOf(widget) }, widget).Count > 0)
                     callers.Add(target);
+                if (widget is ButtonBase { OnHold: var hold } && Listeners(hold).Length > 0 && _held.Add($"{_atFirst.Place} {target.Kind}"))
+                    PressLong(target with { Name = $"{NameOf(widget)} held", IsHeld = true });
             }
             else if (target.Name[0] is '[' or '<')
                 _lines.Add($"{target.Name}: out of reach");
@@ -80,10 +96,12 @@ public abstract partial class PressTest
         var first = Do(target.Name, () => Use(widget));
         _lines.AddRange(first.Lines);
         if (widget is DropDown)
-            ChooseLast(buttons);
+            ChooseEach(target, buttons);
         List<Target> answers = [];
         if (first.After.Place == first.Before.Place)
         {
+            if (widget is not DropDown)
+                NoteAppeared(target, first.After);
             PressAgain(target, first);
         }
         else if (first.After.IsAbove(first.Before))
@@ -98,24 +116,86 @@ public abstract partial class PressTest
         return first.Calls;
     }
 
-    /// <summary>Chooses the last option in sight of a list that has just opened.</summary>
-    private void ChooseLast(List<Button> buttonsBefore)
+    private void PressLong(Target target)
     {
-        List<Button> buttons = [];
-        FindAll(buttons);
-        if (buttons.Except(buttonsBefore).LastOrDefault(static row => TestMouse.CanReach(row)) is { } option)
-            _lines.AddRange(Do($"    {NameOf(option)}", () => Use(option)).Lines.Select(static line => "    " + line));
+        if (Reach([target]) is not { } widget)
+            return;
+        var deed = Do(target.Name, () => Hold(widget));
+        if (deed.Lines.Count == 1)
+            return;
+        _lines.AddRange(deed.Lines);
+        if (deed.After.Place == deed.Before.Place)
+            NoteAppeared(target, deed.After);
     }
 
+    private void NoteAppeared(Target opener, Sight after)
+    {
+        foreach (var target in FindTargets(after).Where(target => !_kindsAtFirst.Contains(target.Kind)))
+            _appeared.TryAdd($"{after.Place} {target.Kind} {target.Place}{(opener.IsHeld ? opener.Kind : "")}", (_sample, opener, target));
+    }
+
+    /// <summary>Presses what appeared only after another press, unless it is on a sample of its own.</summary>
+    private void PressAppeared()
+    {
+        foreach (
+            var group in _appeared
+                .Where(entry => !_seen.Contains(entry.Key))
+                .Select(static entry => entry.Value)
+                .GroupBy(static entry => entry.Sample)
+                .ToList()
+        )
+        {
+            _sample = group.Key;
+            _lines.Add($"# {_sample.Name}, after a press");
+            _ids.Clear();
+            OpenAfresh();
+            _atFirst = Look();
+            foreach (var (_, opener, target) in group)
+                Answer([opener, target], MaxDepth);
+            _lines.Add("");
+        }
+    }
+
+    /// <summary>Chooses each option of a list that has just opened.</summary>
+    private void ChooseEach(Target target, List<Button> buttonsBefore)
+    {
+        for (var place = 0; Options().ElementAtOrDefault(place) is { } option && BringIntoView(option); place++)
+        {
+            _lines.AddRange(Do($"    {NameOf(option)}", () => Use(option)).Lines.Select(static line => "    " + line));
+            if (Find(target) is not { } widget)
+                return;
+            Use(widget);
+            Settle();
+        }
+        Mouse.Tap(Key.Escape);
+        Settle();
+
+        List<Button> Options()
+        {
+            List<Button> buttons = [];
+            FindAll(buttons);
+            return [.. buttons.Except(buttonsBefore).Where(static row => row.Object.GetInParents<ScrollView>() is not null)];
+        }
+    }
+
+    /// <summary>Presses a second time, and a button that says something new after each press until it repeats itself.</summary>
     private void PressAgain(Target target, Deed first)
     {
-        if (Find(target) is not { } widget)
-            return;
-        var second = Do("again", () => Use(widget)).Lines;
-        if (second.Count == 1)
-            second = ["again: nothing"];
-        if (first.Lines.Count > 1 && !second.Skip(1).SequenceEqual(first.Lines.Skip(1)))
-            _lines.AddRange(second.Select(static line => "    " + line));
+        HashSet<string> names = [target.Name];
+        while (names.Count <= MaxStates && Find(target) is { } widget)
+        {
+            var isSecond = names.Count == 1;
+            var isNew = names.Add(NameOf(widget));
+            if (!isNew && !isSecond)
+                return;
+            var lines = Do("again", () => Use(widget)).Lines;
+            if (lines.Count == 1)
+                lines = ["again: nothing"];
+            if (first.Lines.Count > 1 && !lines.Skip(1).SequenceEqual(first.Lines.Skip(1)))
+                _lines.AddRange(lines.Select(static line => "    " + line));
+            if (!isNew)
+                return;
+        }
     }
 
     /// <summary>Closes what a press has opened. Returns false if Escape doesn't lead back.</summary>
@@ -167,7 +247,7 @@ public abstract partial class PressTest
         {
             if (Find(step) is not { } widget)
                 return null;
-            Use(widget);
+            Use(step, widget);
             Settle();
         }
         return Find(path[^1]);
@@ -184,20 +264,24 @@ public abstract partial class PressTest
         _calls.Clear();
         _toasts.Clear();
         _sound.Posts.Clear();
+        Browser.OpenedUrls.Clear();
         act();
         Settle();
         var after = Look();
         var calls = _calls.ToList();
         List<string> lines = [name + Sounds()];
         lines.AddRange(calls.Select(static call => "    call " + call));
+        lines.AddRange(Browser.OpenedUrls.Select(static url => $"    opens {url.PathAndQuery}"));
         lines.AddRange(_toasts.Select(static toast => $"    says \"{toast}\""));
         lines.AddRange(Words.Changes(save, Saved()).Select(static change => "    saves " + change));
         if (after.Place != before.Place)
-            lines.Add($"    > {after.Place}");
+            lines.Add($"    > {after.Place}{after.Below}");
         lines.AddRange(
             after.Place == before.Place ? Differences(before.Texts, after.Texts).Select(static line => "    " + line)
             : after.Place == _home.Place ? Differences(Purse(_home), Purse(after)).Select(static line => "    " + line)
             : after.Place == _atFirst.Place ? Differences(_atFirst.Texts, after.Texts).Select(static line => "    " + line)
+            // A menu that has just been loaded is still filling.
+            : after.Place == nameof(GameModePanel) ? []
             : after.Describe()
         );
         return new(before, after, calls, lines);
@@ -289,6 +373,8 @@ public abstract partial class PressTest
                 || Player.SessionClient.GetQueueSize() > 0
                 || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing);
             quiet = isBusy ? 0 : quiet + 1;
+            if (quiet == FramesToSettle && !IsChatComplete())
+                quiet = 0;
             return quiet > FramesToSettle
                 || Init.Instance is { LoadingScreen.IsVisible: true }
                 || Scenes.Active.Path == Globals.SWW_SCENE_PATH;
@@ -296,7 +382,9 @@ public abstract partial class PressTest
         // Badges look only now and then whether they are up to date, and take a moment to fade.
         List<ZQBadge> badges = [];
         FindAll(badges);
-        badges.ForEach(static badge => badge.ForceCheckConditions());
+        // Some add up others.
+        for (var round = 0; round < 2; round++)
+            badges.ForEach(static badge => badge.ForceCheckConditions());
         Frames(FramesOfFade);
     }
 

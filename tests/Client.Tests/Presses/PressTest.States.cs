@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Brightoak;
+using Brightoak.Server;
 using Proto;
 using Proto.Player;
 using static Proto.Player.Inventory.Types;
@@ -7,12 +9,17 @@ using static Proto.Player.Inventory.Types;
 public abstract partial class PressTest
 {
     /// <param name="Hours">Ahead of London.</param>
-    private sealed record State(string Name, int Hours, Action<Inventory> Change);
+    private sealed record State(string Name, int Hours, Action<DbPlayer, Realm> Change);
+
+    /// <summary>Screens that go on by themselves, and so look different whenever they are looked at.</summary>
+    [GeneratedRegex("^(chest-summary|level-completed|level-failed)")]
+    private static partial Regex InMotion { get; }
 
     private static readonly State[] s_states =
     [
-        new("poor, and thirteen hours ahead", 13, Impoverish),
-        new("rich, with everything new, and eleven hours behind", -11, Enrich),
+        new("poor, and thirteen hours ahead", 13, static (player, _) => Impoverish(player.Inventory)),
+        new("rich, with everything new, and eleven hours behind", -11, static (player, _) => Enrich(player.Inventory)),
+        new("at the end of everything", 0, Complete),
     ];
 
     /// <summary>How each sample looks in the plain state, and what calls the server there.</summary>
@@ -67,13 +74,37 @@ public abstract partial class PressTest
         };
     }
 
+    private static void Complete(DbPlayer player, Realm realm)
+    {
+        var setup = realm.Config.DynamicMetaGameSetup;
+        foreach (var hero in player.Inventory.Heroes)
+            (hero.Level, hero.SpecialAbilityLevel) = (setup.LevelCaps.MaxHeroLevel, setup.HeroPowerUpgradeRules.MaxUpgradeLevel);
+        foreach (var spell in player.Inventory.Spells)
+            spell.Level = setup.LevelCaps.MaxSpellLevel;
+        foreach (var piece in player.Inventory.GearOwned)
+            piece.Level = realm.Content.Catalogue.GearKinds.First(kind => kind.Id == piece.Id).Rarity switch
+            {
+                Rarity.Common => setup.GearRules.CommonMaxLevel,
+                Rarity.Rare => setup.GearRules.RareMaxLevel,
+                _ => setup.GearRules.EpicMaxLevel,
+            };
+        foreach (var quest in player.Inventory.QuestInfo.SelectMany(static info => info.Quests))
+            quest.State = QuestState.RewardCollected;
+        player.Progress.SoulTier = new() { CurrentTier = realm.Config.SoulTiers.Tiers.Count };
+    }
+
     private void TakeState()
     {
         var hours = _state?.Hours ?? 0;
-        var realm = Server.Server.Realm;
-        realm.Transact(() => realm.Db.Execute($"UPDATE accounts SET utc_offset = {hours * 3600} WHERE id = {Server.PlayerId}"));
+        Realm.Transact(() =>
+        {
+            Realm.Db.Execute(
+                $"UPDATE accounts SET utc_offset = {hours * 3600}, chat_read = {_chatAtFirst.Read} WHERE id = {Server.PlayerId}"
+            );
+            Realm.Db.Execute($"DELETE FROM chat WHERE id > {_chatAtFirst.LastLine}");
+        });
         if (_state is { } state)
-            Server.Edit(player => state.Change(player.Inventory));
+            Server.Edit(player => state.Change(player, Realm));
     }
 
     /// <summary>Shows where the samples differ for a player in another state, and presses what may have another answer there.</summary>
@@ -82,10 +113,11 @@ public abstract partial class PressTest
         _lines.AddRange([$"# for a player who is {state.Name}", ""]);
         _state = state;
         var account = "";
-        foreach (var sample in samples)
+        foreach (var sample in samples.Where(static sample => !InMotion.IsMatch(sample.Name)))
         {
             var (plain, callers) = _plain[sample.Name];
             _sample = sample;
+            _ids.Clear();
             if (account == sample.Account && IsCalm() && GoHomeUntouched())
                 OpenInNewMenu();
             else

@@ -16,7 +16,8 @@ public abstract partial class PressTest
     /// <param name="Kind">The same for those that act alike.</param>
     /// <param name="Place">Among those of its kind.</param>
     /// <param name="State">The same for rows that differ only in what they are about, not in how it stands with that.</param>
-    private sealed record Target(string Name, string Kind, int Place, string State);
+    /// <param name="IsHeld">Whether the press lasts until the button takes it for another.</param>
+    private sealed record Target(string Name, string Kind, int Place, string State, bool IsHeld = false);
 
     private static List<Target> FindTargets(Sight sight)
     {
@@ -113,6 +114,21 @@ public abstract partial class PressTest
         return name == "" ? $"({widget.Object.Name})"
             : name.Length > MaxNameLength ? name[..MaxNameLength] + "..."
             : name;
+    }
+
+    private void Use(Target target, Component widget)
+    {
+        if (target.IsHeld)
+            Hold(widget);
+        else
+            Use(widget);
+    }
+
+    private void Hold(Component widget)
+    {
+        Mouse.Press(TestMouse.CenterOf(widget));
+        Frames(FramesToSettle);
+        Mouse.Release();
     }
 
     private void Use(Component widget)

@@ -69,11 +69,8 @@ public abstract partial class PressTest
     }
 
     /// <summary>Answers as the server does when it refuses.</summary>
-    private HttpReply Refuse(string path)
-    {
-        var realm = Server.Server.Realm;
-        return Reply(realm.Transact(() => Endpoints.ByPath[path].Refuse(realm.Player(Server.PlayerId), Proto.Error.GenericError)));
-    }
+    private HttpReply Refuse(string path) =>
+        Reply(Realm.Transact(() => Endpoints.ByPath[path].Refuse(Realm.Player(Server.PlayerId), Proto.Error.GenericError)));
 
     /// <summary>Lets the countdown on the screen that ends first run out.</summary>
     private void LetTimePass()

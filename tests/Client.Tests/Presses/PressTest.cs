@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Desktop;
 using Brightoak.Server;
-using Brightoak.Server.Tests;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Proto;
@@ -10,15 +9,15 @@ using Proto.Player;
 using Session;
 
 /// <summary>
-/// Opens sample screens, presses everything on them twice, and compares what happens with a text file. After a change that is meant, run
+/// Reads the sample screens, presses everything on them twice, and compares all that with a text file. After a change that is meant, run
 /// <c>ACCEPT=1 ./test Client Presses</c> and look at the difference before you commit it.
 /// </summary>
 public abstract partial class PressTest : AppTest
 {
-    /// <summary>The developers' own screens, those in a battle, and those with the clan's chat, which arrives when it likes.</summary>
+    /// <summary>The developers' own screens, those in a battle, and those that wait for an answer or for art.</summary>
     [GeneratedRegex(
         "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud"
-            + "|clan-member|clan-chat|clan-share|battle|loading|map-download|menu-newcomer)"
+            + "|clan-chat-shares|(card|spell)-level-up|battle|loading|map-download|menu-newcomer)"
     )]
     private static partial Regex LeftOut { get; }
 
@@ -50,12 +49,17 @@ public abstract partial class PressTest : AppTest
     private DbPlayer _account = new();
     private SaveGame _save = new();
 
+    /// <summary>The last line of all clans' chats, and how far the player had read.</summary>
+    private (long LastLine, long Read) _chatAtFirst;
+
     /// <summary>The account that the server was started for.</summary>
     private string? _served;
 
     /// <summary>Whether the server has more to forget than an account.</summary>
     private bool _isServerSpent;
     private (string Name, string Account, Action Open) _sample;
+
+    private Realm Realm => Server.Server.Realm;
 
     protected PressTest()
     {
@@ -82,13 +86,15 @@ public abstract partial class PressTest : AppTest
             PressAll();
             _lines.Add("");
         }
+        PressAppeared();
         foreach (var state in s_states)
             SeeInState(state, samples);
         Assert.DoesNotContain(ClaimErrors(), static error => !ExpectedError.IsMatch(error));
         AcceptedText.Check(file, _lines);
     }
 
-    private static string? FileOf(string sample) =>
+    /// <summary>Null for a sample that is left out.</summary>
+    internal static string? FileOf(string sample) =>
         LeftOut.IsMatch(sample) ? null : s_files.FirstOrDefault(entry => Regex.IsMatch(sample, $"^({entry.Samples})")).File ?? "Menu.txt";
 
     /// <summary>Restarts the game with what the account and the device had stored at first.</summary>
@@ -106,6 +112,12 @@ public abstract partial class PressTest : AppTest
             );
             Server.Clock.Advance(_daysBefore);
             _served = _sample.Account;
+            _chatAtFirst = Realm.Transact(() =>
+                (
+                    Realm.Db.Number($"SELECT max(id) FROM chat"),
+                    Realm.Db.Number($"SELECT chat_read FROM accounts WHERE id = {Server.PlayerId}")
+                )
+            );
             _isServerSpent = false;
             _account = Server.Player();
             if (_save.Version == 0)

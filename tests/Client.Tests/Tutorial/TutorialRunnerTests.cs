@@ -101,6 +101,25 @@ public sealed class TutorialRunnerTests : GuidedTest
         AssertEverythingWorks();
     }
 
+    [Theory]
+    [InlineData(MessageBox.Types.Style.FullBody, false)]
+    [InlineData(MessageBox.Types.Style.FullBody, true)]
+    [InlineData(MessageBox.Types.Style.Head, true)]
+    public void Only_a_speaker_who_should_stands_before_the_box(MessageBox.Types.Style style, bool isInFront)
+    {
+        var message = new MessageBox
+        {
+            Style = style,
+            CharacterImage = "otho_standing",
+            CharacterInFront = isInFront,
+        };
+        var box = TutorialUI.TutorialUI.Instance!.NewMessageBoxV2(default, default, 500, new TutorialMessageBoxConfig(message, null, null));
+
+        var speaker = Assert.Single(PartsOf<AsyncImageLoader>(box));
+        var paper = PartsOf<UiImage>(box).First(image => image.Object.Name == "bubble" && image.Transform.Parent == box.Transform);
+        Assert.Equal(isInFront, speaker.Transform.SiblingIndex > paper.Transform.SiblingIndex);
+    }
+
     [Fact]
     public void A_dialogue_takes_a_press_for_each_line_and_is_then_marked_by_the_server()
     {

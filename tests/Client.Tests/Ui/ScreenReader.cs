@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brightoak.UI;
 
 /// <summary>Reads the screen as a player does: the texts and pictures in sight, a line for each row or button.</summary>
 internal static partial class ScreenReader
@@ -50,6 +51,7 @@ internal static partial class ScreenReader
         return button switch
         {
             null => text,
+            { Interactable: true, IsDimmed: true } => $"(dimmed {text})",
             { Interactable: true } => $"[{text}]",
             _ => $"{{{text}}}",
         };
@@ -58,10 +60,31 @@ internal static partial class ScreenReader
     private static string? Content(UiGraphic part) =>
         part switch
         {
-            Label label => Markup.Replace(label.Text, "").Replace('\n', ' ').Trim(),
-            UiImage { Sprite.Name: { } name } when !Decoration.IsMatch(name) => $"<{Markup.Replace(name.Split('/')[^1], "")}>",
+            Label label when Markup.Replace(label.Text, "").Replace('\n', ' ').Trim() is { Length: > 0 } text => WithHue(text, label.Color),
+            UiImage { Material: { } look } image when look.HasKeyword("GREYSCALE") => $"<{$"grey {NameOf(image)}".Trim()}>",
+            UiImage image when image.Object.GetInParents<UiBar>() is { } bar && bar.Front == image => $"<{Length(image):P0}>",
+            UiImage { Type: ImageType.Filled, Fill: < 1 } image => $"<{image.Fill:P0} {NameOf(image)}>",
+            UiImage image when NameOf(image) is { Length: > 0 } name => $"<{WithHue(name, image.Color)}>",
+            UiImage image when HueOf(image.Color) is { Length: > 0 } hue => $"<{hue}>",
             _ => null,
         };
+
+    /// <summary>Empty for a decoration.</summary>
+    private static string NameOf(UiImage image) =>
+        image.Sprite?.Name is { } name && !Decoration.IsMatch(name) ? Markup.Replace(name.Split('/')[^1], "") : "";
+
+    private static float Length(UiImage bar) => bar.Object.Rect.Size.x / ((UiRect)bar.Transform.Parent!).Size.x;
+
+    private static string WithHue(string text, Color color) => HueOf(color) is { Length: > 0 } hue ? $"{hue} {text}" : text;
+
+    /// <summary>The colours that tell good from bad. All others are a matter of taste.</summary>
+    private static string HueOf(Color color)
+    {
+        var (r, g, b) = (color.r, color.g, color.b);
+        return r > 0.7f && g < 0.6f * r && b < 0.6f * r ? "red"
+            : g > 0.5f && r < 0.75f * g && b < 0.6f * g ? "green"
+            : "";
+    }
 
     private static bool IsInSight(UiGraphic part, out float y)
     {

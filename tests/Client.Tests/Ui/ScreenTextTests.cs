@@ -3,15 +3,14 @@ using Brightoak;
 using Brightoak.Server;
 
 /// <summary>
-/// Compares what players read on the sample screens with Screens.txt. After a change that is meant, run this class with ACCEPT=1 and
-/// look at the difference before you commit it.
+/// Compares what players read on the sample screens that <see cref="PressTest"/> leaves out with Screens.txt. After a change that is
+/// meant, run this class with ACCEPT=1 and look at the difference before you commit it.
 /// </summary>
 public sealed partial class ScreenTextTests : AppTest
 {
-    /// <summary>The developers' own screens, and those with the clan's chat, which arrives when it likes.</summary>
+    /// <summary>The developers' own screens, and one with the clan's chat, which arrives when it likes.</summary>
     [GeneratedRegex(
-        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud"
-            + "|clan-member|clan-chat|clan-share)"
+        "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud|clan-chat)"
     )]
     private static partial Regex LeftOut { get; }
 
@@ -24,7 +23,11 @@ public sealed partial class ScreenTextTests : AppTest
     {
         StartServer(SampleAccount.MidGame);
         var shown = new List<string>();
-        foreach (var (name, _, _) in AppSamples.All.Where(static sample => !LeftOut.IsMatch(sample.Name)).ToList())
+        foreach (
+            var (name, _, _) in AppSamples
+                .All.Where(static sample => !LeftOut.IsMatch(sample.Name) && PressTest.FileOf(sample.Name) is null)
+                .ToList()
+        )
         {
             Server.Dispose();
             OpenSample(name);

@@ -51,6 +51,20 @@ public sealed class EnemyAbilityTests : BattleTest
     }
 
     [Fact]
+    public void WhoeverSeesAHeroCallsItsPack()
+    {
+        Start(new BattleSetup { Heroes = [Dummy] });
+        var friend = Spawn(CharacterTypeId.BanditWarrior, 1200);
+        var stranger = Spawn(CharacterTypeId.BanditWarrior, 1200, group: "others");
+        Battle.Run(1);
+        Assert.False(friend.HasTarget || stranger.HasTarget);
+        Spawn(CharacterTypeId.BanditWarrior, 200);
+        Battle.Run(1);
+
+        Assert.Equal((true, false), (friend.HasTarget, stranger.HasTarget));
+    }
+
+    [Fact]
     public void NobodyHealsBesideADeadZombie()
     {
         Start(new BattleSetup { Heroes = [Dummy] });

@@ -71,6 +71,14 @@ public sealed class PainterTests : ScreenshotTest
                     ((Color32)Color.Red, (Color32)Color.Yellow, (Color32)Color.Red),
                     (wide.At(104, 150), wide.At(110, 150), wide.At(356, 150))
                 );
+
+                // Borders that don't fit shrink, so a flat frame is a low image of the same frame.
+                Paint(painter => painter.Sliced(sprite, new Rect(100, 400, 200, 8), 2, s_white));
+                var flat = Frame();
+                Assert.Equal(
+                    ((Color32)Color.Red, (Color32)Color.Yellow, (Color32)Color.Red),
+                    (flat.At(200, 401), flat.At(200, 404), flat.At(200, 406))
+                );
             }
         );
 

@@ -51,6 +51,30 @@ public sealed class AssetTests : EngineTest
     }
 
     [Fact]
+    public void An_atlas_makes_each_sprite_once_and_hands_out_whole_copies()
+    {
+        var made = 0;
+        var atlas = new Atlas(
+            "art",
+            name =>
+            {
+                made++;
+                return new Sprite
+                {
+                    Name = name,
+                    Texture = new Texture(8, 8),
+                    Rect = new Rect(1, 2, 6, 5),
+                    Pivot = new Vec2(0, 1),
+                    Border = new Border(1, 2, 3, 4),
+                };
+            }
+        );
+        var (sprite, copy) = (atlas.Find("plate")!, atlas.GetSprite("plate")!);
+        Assert.Equal(1, made);
+        Assert.Equal((sprite.Rect, sprite.Pivot, sprite.Border), (copy.Rect, copy.Pivot, copy.Border));
+    }
+
+    [Fact]
     public void Unknown_broken_and_wrong_assets_fail_by_name()
     {
         ExpectError("Loading \"");

@@ -4,6 +4,7 @@ public sealed class CameraTests : EngineTest
     [InlineData(540, 960, 0, 0, 1, 1)]
     [InlineData(1600, 900, 0, 0, 1, 1)]
     [InlineData(768, 1024, 0.125f, 0, 0.75f, 1)]
+    [InlineData(540, 960, 0, 0.25f, 1, 0.5f)]
     public void Screen_and_world_map_onto_each_other(int width, int height, float x, float y, float w, float h)
     {
         RecordingDevice.Start(width, height);

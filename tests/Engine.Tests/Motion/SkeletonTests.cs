@@ -101,6 +101,10 @@ public sealed class SkeletonTests : MotionTest
         Run(0.5f);
         Assert.Equal("red", view.FindSlot("glove")!.Attachment!.Name);
 
+        view.Play(view.Skeleton.FindAnimation("wave"), true);
+        Run(2.5f);
+        Assert.Equal(135, hand.WorldRotation, 0.01f);
+
         view.BonesPlaced += v => v.FindBone("hand")!.MoveTo(new Vec2(-7, 3));
         Frames();
         Assert.True(hand.WorldPosition == new Vec2(-7, 3));

@@ -198,6 +198,11 @@ public sealed class TweenTests : MotionTest
         Assert.InRange(turned, 0.2f, 5.1f);
         Frames();
         Assert.Equal((new Vec3(5, 5), Vec3.One), (target.LocalPosition, target.LocalScale));
+
+        var swing = Vec3.Zero;
+        Tween.Punch(() => swing, v => swing = v, Vec3.One, 1, vibrato: 4);
+        Run(0.5f);
+        Assert.Equal(-0.75f, swing.x, 0.001f);
         Assert.Equal(30, target.LocalRotation.Degrees, 0.01f);
     }
 

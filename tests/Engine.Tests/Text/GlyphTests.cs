@@ -89,6 +89,12 @@ public sealed class GlyphTests : EngineTest
         uint[] tints = [.. _device.Vertices.Where((_, i) => i % 4 == 0).Select(v => v.Tint)];
         Assert.Equal([0x80800000, 0x80800000, 0x80000080, 0x80000080, 0x80008000, 0x80008000], tints);
         Assert.Equal(-2, _device.Vertices[0].Y - _device.Vertices[8].Y);
+
+        // Letters with a colour of their own fade with the others.
+        _label.Material = null;
+        _label.Text = "a<color=#ff0000>b";
+        Frames();
+        Assert.Equal([0x80008000, 0x80000080], _device.Vertices.Where((_, i) => i % 4 == 0).Select(v => v.Tint));
     }
 
     [Fact]

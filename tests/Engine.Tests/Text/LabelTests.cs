@@ -93,6 +93,8 @@ public sealed class LabelTests : EngineTest
         var withSprite = Places(Make("abc <sprite=gold>def"));
         Assert.Equal(plain[..4], withSprite[..4]);
         Assert.Equal(plain[4..].Select(p => (p.Char, p.X + 22, p.Y)), withSprite[5..]);
+
+        Assert.Equal([0, 10, 18], Places(Make("<smallcaps>Ab</smallcaps>c")).Select(p => p.X));
     }
 
     [Theory]

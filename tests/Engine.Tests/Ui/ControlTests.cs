@@ -33,7 +33,28 @@ public sealed class ControlTests : UiTest
         Assert.Equal(toggles[1], group.Active);
         toggles[1].SetSilently(false);
         Assert.Null(group.Active);
+        toggles[0].SetSilently(true);
+        toggles[1].SetSilently(true);
+        Assert.Equal((false, true), (toggles[0].IsOn, toggles[1].IsOn));
         Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void Whoever_has_stopped_listening_hears_nothing_more()
+    {
+        List<string> heard = [];
+        void First() => heard.Add("first");
+        void FirstValue(int value) => heard.Add($"first {value}");
+        var (signal, values) = (new Signal(), new Signal<int>());
+        signal.Add(First);
+        signal.Add(() => heard.Add("second"));
+        values.Add(FirstValue);
+        values.Add(value => heard.Add($"second {value}"));
+        signal.Remove(First);
+        values.Remove(FirstValue);
+        signal.Raise();
+        values.Raise(5);
+        Assert.Equal(["second", "second 5"], heard);
     }
 
     [Fact]

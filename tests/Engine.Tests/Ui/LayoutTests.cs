@@ -143,6 +143,12 @@ public sealed class LayoutTests : UiTest
         group.Align = ChildAlign.UpperRight;
         Layout.RebuildNow(grid);
         Assert.Equal("120,10 100x50 | 120,80 100x50 | 120,150 100x50", Places(grid));
+
+        group.Columns = 2;
+        group.Align = ChildAlign.UpperLeft;
+        group.FillsColumnsFirst = true;
+        Layout.RebuildNow(grid);
+        Assert.Equal("10,10 100x50 | 10,80 100x50 | 120,10 100x50", Places(grid));
     }
 
     private sealed class Faulty : Component, ILayoutElement

@@ -131,6 +131,14 @@ public sealed class ScrollTests : UiTest
         Touch(Move(0, 150, 275));
         Touch(Move(0, 150, 125));
         Assert.Equal(0, _content.AnchoredPosition.y, 2);
+        Touch(Up(0, 150, 125));
+
+        // A list that is opened again stands still.
+        _view.Velocity = new Vec2(0, 500);
+        _view.Object.SetActive(false);
+        _view.Object.SetActive(true);
+        Frames(5);
+        Assert.Equal(0, _content.AnchoredPosition.y, 2);
     }
 
     [Fact]
@@ -192,13 +200,13 @@ public sealed class ScrollTests : UiTest
         var view = window.Object.Add<ScrollView>();
         view.Content = content;
         view.Vertical = false;
-        window.Object.Add<EndlessScroll>();
+        var endless = window.Object.Add<EndlessScroll>();
         Frames();
 
         int Shown()
         {
             Frames();
-            for (var i = 0; i < 3; i++)
+            for (var i = 0; i < content.ChildCount; i++)
             {
                 if (Vec2.Distance(((UiRect)content.Child(i)).WorldBounds.Center, window.WorldBounds.Center) < 1)
                     return i;
@@ -212,6 +220,14 @@ public sealed class ScrollTests : UiTest
             view.HorizontalPosition = position;
             Assert.Equal((position, slide), (position, Shown()));
             Assert.Equal(position, view.HorizontalPosition, 4);
+        }
+
+        Area("slide3", content, 0, 0, 270, 100);
+        endless.Refresh();
+        foreach (var (position, slide) in ((float, int)[])[(0.5f, 1), (1.5f, 3), (2, 0)])
+        {
+            view.HorizontalPosition = position;
+            Assert.Equal((position, slide), (position, Shown()));
         }
     }
 

@@ -3,6 +3,9 @@ public sealed class SceneLoadingTests : GameTest
     private sealed class Root : SceneRoot
     {
         public InitCompleteResult State = InitCompleteResult.Ready;
+        public float Progress = 1;
+
+        public override float InitProgress => Progress;
 
         public override InitCompleteResult IsAsyncInitComplete() => State;
     }
@@ -48,6 +51,31 @@ public sealed class SceneLoadingTests : GameTest
 
         Assert.Same(_init.UICamera, root.Get<UiCanvas>()!.Camera);
         Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void TheLoadingBarNeverRunsBackwards()
+    {
+        _nextState = SceneRoot.InitCompleteResult.NotReady;
+        _init.LoadScene(Level, false);
+        Until(() => FindFirst<Root>() is not null);
+        var root = FindFirst<Root>()!;
+        List<UiImage> images = [];
+        _init.LoadingScreen.Object.AllInChildren(images, true);
+        var bars = images.FindAll(static image => image.Transform.Parent!.Object.Name is "Track" or "Second track");
+        var before = Widths();
+        // More to draw may turn up during the wait.
+        foreach (var progress in new[] { 0.2f, 0.6f, 0.4f })
+        {
+            root.Progress = progress;
+            Frames(50);
+            var now = Widths();
+            Assert.All(before.Zip(now), static pair => Assert.True(pair.Second >= pair.First));
+            before = now;
+        }
+        Assert.Contains(0.6f, before);
+
+        List<float> Widths() => bars.ConvertAll(static bar => bar.Object.Rect.AnchorMax.x);
     }
 
     [Fact]

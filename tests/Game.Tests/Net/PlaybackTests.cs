@@ -16,6 +16,8 @@ public sealed class PlaybackTests : NetTest
             StartArgs = new GameServerStartArgs { MatchId = "m", Players = { new GameServerStartArgs.Types.Player() } },
         };
         meta.StartArgs.Players[0].AuthCookie = ByteString.CopyFromUtf8("secret");
+        // A battle hardly ever begins with the program.
+        Frames(350);
         var live = Record(meta);
         Assert.Equal("secret", meta.StartArgs.Players[0].AuthCookie.ToStringUtf8());
 

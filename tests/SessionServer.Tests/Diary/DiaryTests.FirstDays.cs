@@ -14,10 +14,11 @@ public sealed partial class DiaryTests
         var founding = new CreateClanRequest { Name = "Acorns", ClanType = ClanType.Closed };
         Do(_anna, "create_clan", founding);
         Do(_anna, "leave_clan");
-        Do(_anna, "create_clan", new CreateClanRequest(founding) { Name = "A" });
+        foreach (var name in new[] { "A", "Acorns of the old oak" })
+            Do(_anna, "create_clan", new CreateClanRequest(founding) { Name = name });
         Do(_anna, "create_clan", founding);
         Do(_cleo, "create_clan", new CreateClanRequest(founding) { Name = "acorns" });
-        Do(_cleo, "create_clan", new CreateClanRequest { Name = "Pine Cones", ClanType = ClanType.Open });
+        Do(_cleo, "create_clan", new CreateClanRequest { Name = "Pine Cones of Autumn", ClanType = ClanType.Open });
 
         static string Names(IEnumerable<ClanShortInfo> clans) =>
             string.Join(", ", clans.Select(clan => $"{clan.Name} ({clan.MemberCount})"));

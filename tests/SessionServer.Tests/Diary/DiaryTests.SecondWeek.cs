@@ -17,8 +17,22 @@ public sealed partial class DiaryTests
 
     private void BuyDealsAgain()
     {
-        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost" })
+        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
             _deeds.Buy(_ben, product);
+
+        // Cards of the tenth level need no boost any more.
+        var (hero, spell) = (_ben.Inventory.UnlockHeroBoosts[^1].HeroId, _ben.Inventory.UnlockSpellBoosts[^1].SpellId);
+        _deeds.Give(
+            _ben,
+            "cards for the tenth level of what is boosted",
+            stored =>
+            {
+                var (boosted, cast) = (stored.Inventory.FindHero(hero)!, stored.Inventory.FindSpell(spell)!);
+                (boosted.Level, boosted.CardsOwned, cast.Level, cast.CardsOwned) = (9, 100, 9, 100);
+            }
+        );
+        Do(_ben, "hero_levelup", new HeroLevelUpRequest { HeroId = hero });
+        Do(_ben, "spell_levelup", new SpellLevelUpRequest { Spell = _ben.Inventory.FindSpell(spell) }, $"{spell}");
         Do(_ben, "refresh_quests");
         Do(_ben, "events_mode/update_event_progress");
         _diary.Call<MiniEventProgressUpdateResponse>(
@@ -38,8 +52,17 @@ public sealed partial class DiaryTests
     private void FightInArena()
     {
         _deeds.Fight("castle", _anna, _ben);
+        _battles.Feats = new()
+        {
+            ParamsCastleConquest = new() { OppTowerDestroyed = true, FirstBloodCastle = true },
+            GameplayResult = Deeds.Battle,
+        };
         _deeds.Fight("castle", _ben, _anna);
-        _deeds.FightBot("race", _ben, win: true);
+        foreach (var tower in new[] { 50, 49 })
+        {
+            _battles.Feats = new() { ParamsRacing = new() { PctOppTowerHealthLeft = tower } };
+            _deeds.FightBot("race", _ben, win: true);
+        }
         _deeds.FightBot("castle", _anna, win: false);
         _deeds.Fight($"coop/1/{CampaignTable.LevelRef(CampaignTable.FirstArea, 0)}", _ben, _anna);
         _deeds.Fight("castle", _ben, _anna, fetchesOther: false);
@@ -150,13 +173,23 @@ public sealed partial class DiaryTests
         {
             GivenName = "Pair",
             Heroes = { heroes.Take(2).Select(id => new SavedLoadout.Types.SavedLoadoutHero { HeroId = id }) },
+            Spells = { _ben.Inventory.Spells[0].TypeId },
+            HeroLeader = heroes[1],
         };
         Do(_ben, "chat/share_loadout", new ShareLoadoutRequest { SlotToShare = Slot.Two });
         Do(_ben, "store_saved_loadout", new StoreSavedLoadoutRequest { Slot = Slot.Two, Loadout = saved });
+        saved.Heroes[1] = saved.Heroes[0].Clone();
+        Do(_ben, "store_saved_loadout", new StoreSavedLoadoutRequest { Slot = Slot.Two, Loadout = saved });
         Do(_ben, "load_saved_loadout", new LoadSavedLoadoutRequest { Slot = Slot.Two, LoadIntoLoadoutId = LoadoutId.CastleConquest });
+        _deeds.Give(
+            _anna,
+            "a leader for her squad",
+            stored => stored.SavedLoadouts[1].HeroLeader = stored.SavedLoadouts[1].Heroes[0].HeroId
+        );
         Do(_anna, "chat/share_loadout", new ShareLoadoutRequest { SlotToShare = Slot.One });
 
         Do(_ben, "newitems/consume", new ConsumeNewItemsRequest { ItemsToConsume = new() { Heroes = { _ben.Inventory.NewItems.Heroes } } });
+        Do(_ben, "newitems/consume", new ConsumeNewItemsRequest { ItemsToConsume = _ben.Inventory.NewItems.Clone() }, "everything");
         Do(_ben, "rated_the_game", new RatedTheGameRequest { Rated = true });
         Do(_ben, "rated_the_game", new RatedTheGameRequest());
         var reminder = new ReminderDismissRequest { ReminderId = _ben.GameConfiguration.Reminders[0].Id };
@@ -173,7 +206,7 @@ public sealed partial class DiaryTests
 
     private void OpenClanChest()
     {
-        // With one more win it would be the second chest.
+        // With one win less it would be the first chest.
         _deeds.ShowClanWins(_anna);
         Do(_anna, "consume_clan_chest");
         Do(_anna, "consume_clan_chest");

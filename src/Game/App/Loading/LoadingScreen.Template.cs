@@ -28,7 +28,9 @@ public sealed partial class LoadingScreen : ITemplate
         var rings = screen.Box("Rings").Sized(96, 96).At(Anchor.Bottom, 0, 140);
         _spinner = rings.Image("spinner", 96);
         _spinner2 = rings.Image("spinner", 54).Tinted(Theme.Gold);
-        _loadingSceneProgressBarImage = screen.Bar(Tone.Gold, 520).At(Anchor.Bottom, 0, 86).Front;
+        var bar = screen.Bar(Tone.Gold, 520).At(Anchor.Bottom, 0, 86);
+        _loadingSceneProgressBarImage = bar.Front;
+        _initProgressBarImage = bar.Object.Rect.Box("Second track").Stretch(4).Background(Tone.Green.In("bar"));
 
         screen.Tag(AppTexts.General("app:online_battle"), out var plate, Tone.Blue);
         // In the corner, because the start scene has its title at the top.

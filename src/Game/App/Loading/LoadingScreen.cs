@@ -26,6 +26,7 @@ public sealed partial class LoadingScreen : Component
     private UiGroup _loadingSceneCanvasGroup = null!;
     private UiTexture _loadingSceneScreenShotRaw = null!;
     private UiImage _loadingSceneProgressBarImage = null!;
+    private UiImage _initProgressBarImage = null!;
     private UiImage _spinner = null!;
     private UiImage _spinner2 = null!;
     private SceneObject _hintRoot = null!;
@@ -65,7 +66,8 @@ public sealed partial class LoadingScreen : Component
             yield return Wait.EndOfFrame;
             _loadingSceneScreenShotRaw.Enabled = true;
         }
-        SetProgress(0);
+        Fill(_loadingSceneProgressBarImage, 0);
+        Fill(_initProgressBarImage, 0);
         _loadingSceneRoot.SetActive(true);
     }
 
@@ -81,13 +83,11 @@ public sealed partial class LoadingScreen : Component
         SetProgress(1);
     }
 
-    /// <summary>The filled part of the bar, from 0 to 1.</summary>
-    public void SetProgress(float fill)
-    {
-        var bar = _loadingSceneProgressBarImage.Object.Rect;
-        bar.AnchorMax = new Vec2(fill, bar.AnchorMax.y);
-        _loadingSceneProgressBarImage.Enabled = fill > 0;
-    }
+    /// <summary>Fills the bar up to a share from 0 to 1. Until the screen is shown anew it never shrinks.</summary>
+    public void SetProgress(float fill) => Advance(_loadingSceneProgressBarImage, fill);
+
+    /// <summary>Fills the bar once more, in another color, while a scene that has loaded isn't ready yet.</summary>
+    public void SetInitProgress(float fill) => Advance(_initProgressBarImage, fill);
 
     /// <summary>Fades the screen out. Gives up if the screen is shown again meanwhile.</summary>
     public IEnumerator HideScreenAsync()
@@ -149,6 +149,18 @@ public sealed partial class LoadingScreen : Component
     }
 
     protected override void OnDestroyed() => ReleaseImages();
+
+    private static void Advance(UiImage bar, float fill)
+    {
+        if (fill > bar.Object.Rect.AnchorMax.x)
+            Fill(bar, fill);
+    }
+
+    private static void Fill(UiImage bar, float fill)
+    {
+        bar.Object.Rect.AnchorMax = new Vec2(fill, 1);
+        bar.Enabled = fill > 0;
+    }
 
     private void SetHintIcon(Sprite? sprite)
     {

@@ -206,7 +206,7 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
         )
         {
             if (Clock.RealTime > start + LongWaitSeconds)
-                _init.LoadingScreen.SetProgress(root.InitProgress);
+                _init.LoadingScreen.SetInitProgress(root.InitProgress);
             yield return null;
         }
     }

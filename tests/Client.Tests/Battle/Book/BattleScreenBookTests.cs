@@ -7,17 +7,23 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 /// <summary>
 /// BattleScreens.txt holds what each mode's screen shows: all of it at the start, and then what has changed after some blows, after a
 /// pause, after the loss of the own squad and at the end. Where there are two sides, it also holds what the second sees otherwise.
+/// BattleLayouts.txt holds where and how it is drawn; each line stands only where it first turns up.
 /// </summary>
 public sealed class BattleScreenBookTests : BattleSceneTest
 {
     private readonly List<string> _book = [];
     private readonly Dictionary<string, List<string>> _firstSeat = [];
-    private List<string> _shown = [];
+    private readonly List<string> _layouts = [];
+    private readonly RecordingOutput _sound = new();
+    private readonly HashSet<string> _knownParts = [];
+    private List<string> _shown = [],
+        _parts = [];
     private bool _isSecondSeat;
 
     [Fact]
     public void Each_mode_shows_what_it_should()
     {
+        EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _sound);
         Start(SampleAccount.Veteran);
         // Bots answer when they like.
         Player.GameConfiguration!.BotEmoting = null;
@@ -28,6 +34,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
                 Play(new DevBattle(mode) { TakesSecondSeat = true });
         }
         AcceptedText.Check("BattleScreens.txt", _book);
+        AcceptedText.Check("BattleLayouts.txt", _layouts);
     }
 
     private void Play(DevBattle battle)
@@ -46,8 +53,10 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         }
         BattleServer.GameMode.SetAttackMultiplier(0);
         _shown = [];
+        _parts = [];
         _isSecondSeat = battle.TakesSecondSeat;
         _book.Add($"# {battle.Mode}{(_isSecondSeat ? ", what the second seat sees otherwise" : "")}");
+        _layouts.Add(_book[^1]);
         Note("At the start:", 1);
 
         var ours = BattleServer.Registry.AllPlayers.First(player => player.ClientId == Scene.LocalPlayerClientId);
@@ -60,7 +69,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         {
             Strike(heroes[2], 0.8f, null);
             Strike(heroes[3], 0.3f, null);
-            Afflict(heroes[3], SideEffectId.Frozen);
+            Afflict(heroes[3], SideEffectId.Frozen, 30);
         }
         ours.ManaCharge = 4;
         foreach (
@@ -73,7 +82,10 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         if (other is not null)
         {
             Strike(other.Squad.Members.First(), 0.6f, heroes[0]);
-            Scene.SendMultiplayerEmote(EmoteId.EmoteHappy);
+            if (battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: false })
+                ChooseEmote();
+            else
+                Scene.SendMultiplayerEmote(EmoteId.EmoteHappy);
         }
         if (
             BattleServer.Registry.GetAllServerControlled().FirstOrDefault(static who => who.IsActiveAndNotDead() && !who.IsBoss) is
@@ -83,13 +95,23 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Note("After some blows:", 0.4f);
 
         ours.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
-        Click(Scene.LevelUi.SettingsButton);
+        if (battle.Mode == GameModeType.MagicTower)
+            Mouse.Tap(Key.Escape);
+        else
+            Click(Scene.LevelUi.SettingsButton);
         Seconds(1);
         Root.GetTopModal(true)?.Close();
         Note("After the pause:", 1);
 
+        if (battle.Mode is GameModeType.Campaign || battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: true })
+            AimAndTap(heroes[0]);
         if (battle.Mode == GameModeType.Campaign)
             RecallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
+        if (battle.Mode == GameModeType.MagicTower)
+        {
+            StunTwice(heroes[0]);
+            InterruptAutoPlay(ours);
+        }
         if (battle.TakesSecondSeat)
         {
             BattleServer.GameMode.ConcedeDefeat(other!.Team);
@@ -110,6 +132,78 @@ public sealed class BattleScreenBookTests : BattleSceneTest
             scene.CleanExit();
         WaitUntilBack();
         _book.Add("");
+        _layouts.Add("");
+    }
+
+    private void AimAndTap(CharacterGo hero)
+    {
+        var bar = Scene.GetBottomLayoutDef;
+        // The mark of a card without an effect of its own stays until the spell runs.
+        Aim("a card", bar.SpellCardSlots.First(card => card.Spell!.Def.StartEffect.IsSet == _isSecondSeat));
+
+        var portrait = bar.LevelHeroPortraits.First(portrait => portrait.Hero!.TypeId == hero.TypeId);
+        hero.SetChargeNormalised(1);
+        Seconds(0.5f);
+        Aim("a power", portrait);
+        hero.SetChargeNormalised(1);
+        Seconds(0.5f);
+        Mouse.Click(TestMouse.CenterOf(portrait));
+        Note("A tap uses the power:", 0.5f);
+    }
+
+    private void Aim(string what, Component from)
+    {
+        Mouse.Press(TestMouse.CenterOf(from));
+        Mouse.MoveTo(new Vec2(Screen.Width * 0.6f, Screen.Height * 0.6f));
+        Note($"While {what} is aimed:", 0.3f);
+        Mouse.Release();
+        Note("Let go:", 0.5f);
+        Note("Soon after:", 4);
+    }
+
+    private void ChooseEmote()
+    {
+        var emotes = All<EmoteSelector>().Single();
+        Click(emotes.ShowHideButton);
+        Note("With open emotes:", 0.3f);
+        Click(PartsOf<ScalingButton>(emotes).First(static button => button.Object.Name == nameof(EmoteId.EmoteLaughing)));
+    }
+
+    private void StunTwice(CharacterGo hero)
+    {
+        foreach (var title in new[] { "Stunned:", "Stunned again:" })
+        {
+            Afflict(hero, SideEffectId.Stunned, 1);
+            Note(title, 0.3f);
+            Seconds(5);
+        }
+    }
+
+    /// <summary>First it is switched off while it moves a card, then it may use the heroes' powers.</summary>
+    private void InterruptAutoPlay(PlayerGo ours)
+    {
+        Click(Scene.LevelUi.AutoPlayButton);
+        Until(() =>
+        {
+            ours.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+            return Array.Exists(Scene.GetBottomLayoutDef.SpellCardSlots, static card => card.CurrentState == SpellCardSlot.State.Placing);
+        });
+        Note("Auto-play moves a card:", 0.1f);
+        Click(Scene.LevelUi.AutoPlayButton);
+        Note("It is switched off:", 1);
+
+        Click(Scene.LevelUi.AutoPlayButton);
+        for (var second = 0; second < 12; second++)
+        {
+            ours.GiveHeroCharge(10);
+            Seconds(1);
+        }
+        _book.AddRange(
+            Scene.LocalPlayer!.Squad.Members.Select(static hero =>
+                $"{hero.TypeId} has used the power {hero.Analytics.SpecialsUsed} times by a drag, {hero.Analytics.SpecialsAutoAimed} times by a tap"
+            )
+        );
+        Click(Scene.LevelUi.AutoPlayButton);
     }
 
     private void RecallInMidLeap(CharacterServerGo hero)
@@ -121,13 +215,29 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Note("Called back in mid-leap:", 0.3f);
     }
 
-    /// <summary>Waits, and adds the lines that weren't there before.</summary>
+    /// <summary>Waits, and adds the lines that weren't there before. Of what has gone, it adds only what has no state.</summary>
     private void Note(string title, float seconds)
     {
         Seconds(seconds);
         var now = ClientLevelScene.FindCurrentClientScene() is { } scene ? BattleScreenReader.Read(scene) : ["(the battle has closed)"];
         var changes = now.Except(_shown).ToList();
+        if (now.Count > 1)
+            changes.AddRange(_shown.Except(now).Where(static line => !line.Contains(':')).Select(static line => "gone: " + line));
         _shown = now;
+        changes.AddRange(_sound.Posts.Where(static name => name.StartsWith("play_ui")).Distinct().Select(static name => $"\"{name}\""));
+        _sound.Posts.Clear();
+        if (ClientLevelScene.FindCurrentClientScene() is { } layout)
+        {
+            var parts = BattleLayoutReader.Read(layout);
+            var names = parts.ConvertAll(static part => part.Split(':')[0]);
+            var news = parts
+                .Concat(_parts.Except(names).Order(StringComparer.Ordinal).Select(static part => part + " has gone"))
+                .Where(_knownParts.Add)
+                .ToList();
+            if (news.Count > 0)
+                _layouts.AddRange([title, .. news]);
+            _parts = names;
+        }
         if (!_isSecondSeat)
             _firstSeat[title] = changes;
         _book.AddRange([title, .. _isSecondSeat ? changes.Except(_firstSeat.GetValueOrDefault(title, [])) : changes]);
@@ -144,13 +254,13 @@ public sealed class BattleScreenBookTests : BattleSceneTest
             }
         );
 
-    private static void Afflict(CharacterGo target, SideEffectId effect) =>
+    private static void Afflict(CharacterGo target, SideEffectId effect, float seconds) =>
         target.SideEffectComponent.TriggerSideEffect(
             target.SyncedObjectId,
             1,
             target.LevelStruct,
             target.Team,
-            new PowerDef { SideEffectId = effect, SideEffectTimer = 30 },
+            new PowerDef { SideEffectId = effect, SideEffectTimer = seconds },
             true
         );
 }

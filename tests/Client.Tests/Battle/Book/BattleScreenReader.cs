@@ -9,6 +9,20 @@ internal static partial class BattleScreenReader
     [GeneratedRegex(@"<frame_|^<hud_mana> \| \d+$|^[\d |]+$|^<fx_plus>")]
     private static partial Regex Described { get; }
 
+    /// <summary>Effects of ordinary fighting.</summary>
+    [GeneratedRegex("Impact|Trail|Slash|Stomp|Burst|Death")]
+    private static partial Regex OfBlows { get; }
+
+    private static readonly string[] s_soundStates =
+    [
+        "ST_GameState",
+        "ST_LevelState",
+        "ST_LevelType",
+        "ST_Music",
+        "ST_Environment",
+        "ST_Stinger",
+    ];
+
     public static List<string> Read(ClientLevelScene scene)
     {
         var bottom = scene.GetBottomLayoutDef;
@@ -24,10 +38,16 @@ internal static partial class BattleScreenReader
             .. bottom.SpellCardSlots.Select(static (card, index) => $"card {index + 1}: {card.Spell?.Def.Id}, {card.CurrentState}"),
             $"mana drop {Percent(All<UiImage>(bottom).Find(static image => image is { Type: ImageType.Filled, Sprite.Name: { } name } && name.EndsWith("hud_mana"))?.Fill ?? 0)}",
             $"next card: {bottom.NextSpellCardSlot.Spell?.Def.Id}",
+            $"music: {string.Join(", ", s_soundStates.Select(Audio.GetState).Where(static state => state != "None"))}",
             .. All<EmoteBubble>(null).Where(static bubble => bubble.ActiveAndEnabled).Select(static bubble => $"{bubble.Object.Name}"),
             .. scene
+                .Effects.Lent.Where(static effect => effect.IsPlaying() && !OfBlows.IsMatch(effect.Object.Name))
+                .Select(static effect => $"effect {effect.Object.Name.Replace("(Clone)", "")}")
+                .Distinct()
+                .Order(StringComparer.Ordinal),
+            .. scene
                 .Registry.AllCharacters.Where(static who => Exists(who) && who.IsActiveAndNotDead())
-                .GroupBy(Describe, static who => $"{who.TypeId} {who.HealthBar?._levelText.Text}")
+                .GroupBy(Describe, static who => $"{who.TypeId} {LevelOf(who.HealthBar)}".Trim())
                 .Select(static group =>
                     $"{group.Key}: {string.Join(", ", group.CountBy(static name => name).Select(static name => name.Value == 1 ? name.Key : $"{name.Value} {name.Key}"))}"
                 ),
@@ -84,8 +104,12 @@ internal static partial class BattleScreenReader
         var bar = who.HealthBar is { _healthProgress: { IsVisible: true } progress }
             ? $", {progress._frontRenderer.SpriteRenderer.Sprite?.Name.Split('/')[^1]} {Percent(progress._frontRenderer.SpriteRenderer.Transform.LocalScale.x)}"
             : "";
+        var icons = who.HealthBar?._sideEffectIcons.Where(static icon => icon is { ActiveAndEnabled: true, Sprite: not null }) ?? [];
+        bar += string.Concat(icons.Select(static icon => $", {icon.Sprite!.Name.Split('/')[^1]}"));
         return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}";
     }
+
+    private static string? LevelOf(HealthBar? bar) => bar?._levelText is { ActiveAndEnabled: true } label ? label.Text : null;
 
     private static string Percent(float share) => $"{10 * MathF.Round(share * 10):0} %";
 

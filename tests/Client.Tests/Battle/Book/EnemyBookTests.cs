@@ -21,17 +21,18 @@ public sealed class EnemyBookTests : BookTest
             enemy.SetChargeNormalised(1);
             enemy.SetAlerted("test");
             notes.ForgetPoints();
-            notes.Run(5);
+            List<string> way = [];
+            Follow(notes, enemy, 5, way);
             // Some answer a heavy blow.
             if (Exists(enemy) && !enemy.IsDead())
                 Hit(Actor, enemy, new() { DirectDamage = 0.55f * enemy.MaxHitpoints });
-            notes.Run(enemy.Def.CanTeleport ? 20 : 4);
+            Follow(notes, enemy, enemy.Def.CanTeleport ? 20 : 4, way);
             if (Exists(enemy) && !enemy.IsDead())
                 enemy.DieOnServer(Actor, Actor.Team, "test", true);
             notes.Run(2);
             notes.RunOut();
             var whole = notes.Finish();
-            book.AddRange([$"# {asset.typeId}", .. whole]);
+            book.AddRange([$"# {asset.typeId}", .. whole, .. way.Count == 0 ? [] : new[] { $"Way: {string.Join("; ", Describe(way))}" }]);
 
             var unused = AbilitiesOf(asset.Def).Where(ability => !notes.Used.Contains(ability.Def)).Select(static ability => ability.Id);
             foreach (var ability in unused.ToList())
@@ -52,6 +53,33 @@ public sealed class EnemyBookTests : BookTest
             yield return (CharacterGo.SPECIAL_ABILITY_ID, special);
         foreach (var action in def.Actions ?? [])
             yield return (action.Id.ToLowerInvariant(), action);
+    }
+
+    /// <summary>Where the enemy stands each second, counted from the leader, and what it does there.</summary>
+    private static IEnumerable<string> Describe(List<string> way)
+    {
+        for (var from = 0; from < way.Count; )
+        {
+            var same = way.Skip(from).TakeWhile(stop => stop == way[from]).Count();
+            yield return same == 1 ? way[from] : $"{way[from]} for {same} s";
+            from += same;
+        }
+    }
+
+    private void Follow(BattleNotes notes, CharacterGo enemy, int seconds, List<string> way)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            notes.Run(1);
+            if (!Exists(enemy) || enemy.IsDead())
+                continue;
+            var from = enemy.Position - Actor.Position;
+            way.Add(
+                FormattableString.Invariant(
+                    $"{enemy.CurrentBrain?.Id} at {20 * (int)MathF.Round(from.x / 20)}, {20 * (int)MathF.Round(from.y / 20)}"
+                )
+            );
+        }
     }
 
     private (BattleNotes Notes, CharacterGo Enemy) Meet(CharacterTypeId type)

@@ -34,6 +34,14 @@ public sealed class HeroBookTests : BookTest
             notes.Run(3);
             notes.RunOut();
             book.AddRange([$"# {hero}", .. whole, "Fallen after half a second:", .. notes.Finish().Except(whole)]);
+            if (hero.GetCharacterDef()!.SpecialAbilityUpgrades is { Length: > 0 and var most })
+            {
+                notes = Open(hero, edit: args => args.Players[0].Inventory.Heroes[0].SpecialAbilityLevel = most);
+                UsePower(notes);
+                notes.Run(4);
+                notes.RunOut();
+                book.AddRange([$"With power level {most}:", .. notes.Finish().Except(whole)]);
+            }
             foreach (var action in hero.GetCharacterDef()!.Actions ?? [])
             {
                 if (action.AimAssist is not { Length: > 0 })
@@ -47,7 +55,7 @@ public sealed class HeroBookTests : BookTest
         AcceptedText.Check("Heroes.txt", book);
     }
 
-    /// <summary>In each scene the hero is hurt, hindered and strengthened, and lands a critical hit.</summary>
+    /// <summary>In each scene the hero is hurt, hindered and strengthened, lands a critical hit, falls and comes back.</summary>
     [Fact]
     public void Skills_change_what_they_should()
     {
@@ -102,6 +110,11 @@ public sealed class HeroBookTests : BookTest
         Hit(Actor, Foes[1], new() { DirectDamage = 1000 }, PowerTags.RegularAttack);
         Hit(Actor, Battle.Heroes.Find(friend => friend != Actor)!, new() { Healing = 100 }, PowerTags.SpecialAbility);
         notes.Run(3);
+        Actor.DieOnServer(null, TeamId.None, "test", true);
+        notes.Run(0.5f);
+        Actor.Revive(Actor.Position, true);
+        notes.Run(0.5f);
+        WriteStats(notes);
         return notes.Finish();
     }
 

@@ -14,10 +14,9 @@ public abstract partial class ModeBookTest : BattleTest
 {
     private const int MaxSeconds = 150;
 
-    /// <summary>When the first hero falls, when its player calls the squad back, and when a squad without an opponent is lost.</summary>
+    /// <summary>When the first hero falls, and when its player calls the squad back.</summary>
     private const int FirstFall = 8,
-        RecallAt = 15,
-        Loss = 30;
+        RecallAt = 15;
 
     /// <summary>When the other heroes fall, where they can come back.</summary>
     private const int SecondFall = 25;
@@ -32,6 +31,9 @@ public abstract partial class ModeBookTest : BattleTest
     private readonly List<CharacterGo> _new = [];
     private List<CharacterGo> _buildings = [];
     private int _losses;
+
+    /// <summary>When a squad without an opponent is lost.</summary>
+    private int _loss;
 
     protected ModeBookTest()
     {
@@ -58,6 +60,8 @@ public abstract partial class ModeBookTest : BattleTest
         _lines.Clear();
         _new.Clear();
         _losses = 0;
+        // Before these two are won.
+        _loss = mode is GameModeType.ElementalDungeon or GameModeType.EventsModeLevel ? 20 : 30;
         Start(
             new BattleSetup
             {
@@ -148,7 +152,7 @@ public abstract partial class ModeBookTest : BattleTest
                 Strike(target, 0.5f);
             return;
         }
-        if (second >= Loss * (_losses + 1))
+        if (second >= _loss * (_losses + 1))
         {
             _losses++;
             ours.Squad.KillSquad("test");

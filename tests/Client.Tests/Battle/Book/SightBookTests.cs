@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Bots;
 using Brightoak.Content;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
@@ -19,6 +20,9 @@ public sealed partial class SightBookTests : BattleSceneTest
     private const CharacterTypeId Dummy = CharacterTypeId.Goblin;
     private const int Level = 5;
 
+    /// <summary>Frames after which the parts of an effect are looked at.</summary>
+    private const int Moment = 8;
+
     private static readonly string[] s_looks = ["FROZEN", "GHOSTLY", "ENRAGED"];
 
     /// <summary>Sounds that chance leaves out now and then.</summary>
@@ -29,7 +33,9 @@ public sealed partial class SightBookTests : BattleSceneTest
     private readonly HashSet<(RootVfx, int)> _known = [];
     private readonly HashSet<(CharacterGo, string)> _looks = [];
     private readonly List<(float Time, string What)> _seen = [];
+    private readonly List<(RootVfx Effect, int Use, int Line, int Since)> _running = [];
     private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
+    private readonly SortedDictionary<string, List<string>> _parts = new(StringComparer.Ordinal);
     private Vec2 _stage;
     private float _shock;
     private int _frames;
@@ -59,6 +65,9 @@ public sealed partial class SightBookTests : BattleSceneTest
             book.AddRange(Cast(card));
             book.Add("");
         }
+        book.AddRange(["# The opponent aims", .. WatchOpponent(), ""]);
+        foreach (var (effect, parts) in _parts)
+            book.AddRange([$"# {effect} after a moment", .. parts, ""]);
         AcceptedText.Check("Sights.txt", book);
     }
 
@@ -128,6 +137,8 @@ public sealed partial class SightBookTests : BattleSceneTest
         Watch(actor, asset.Def.CanTeleport ? 10 : 0.5f);
         book.AddRange(Finish("comes"));
         actor.SetBrainDebugState(true);
+        if (asset.Def.HeroFormation is not null)
+            book.AddRange(AimPower(actor));
         string?[] abilities =
         [
             asset.Def.RegularAttack is null ? null : CharacterGo.REGULAR_ATTACK_ID,
@@ -138,7 +149,13 @@ public sealed partial class SightBookTests : BattleSceneTest
         {
             var problem = (actor.CurrentBrain as BrainDebug)?.SetData(ability) ?? "no brain";
             Watch(actor, 2.5f);
-            book.AddRange(Finish(ability + (problem == "" ? "" : $" ({problem})")));
+            var first = Finish(ability + (problem == "" ? "" : $" ({problem})"));
+            book.AddRange(first);
+            if (ability != CharacterGo.SPECIAL_ABILITY_ID || !Exists(actor) || actor.IsDead())
+                continue;
+            (actor.CurrentBrain as BrainDebug)?.SetData(ability);
+            Watch(actor, 2.5f);
+            book.AddRange(Finish("again").Select(WithoutTime).Except(first.Select(WithoutTime)));
         }
         if (Exists(actor) && !actor.IsDead())
             actor.DieOnServer(null, TeamId.None, "test", true);
@@ -155,12 +172,57 @@ public sealed partial class SightBookTests : BattleSceneTest
         return book;
     }
 
+    /// <summary>As if the player dragged from the hero's portrait onto the far foe.</summary>
+    private List<string> AimPower(CharacterGo actor)
+    {
+        var preview = Scene.LocalPlayer!.AbilityPreview;
+        var hero = Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(actor.SyncedObjectId)!;
+        var place = Scene.LevelGo.MirrorAbsPos(_stage + new Vec2(90, -300));
+        preview.CreatePortraitDragEffect(hero, 0, place, true);
+        for (var frame = 0; frame < 12; frame++)
+        {
+            preview.MovePortraitDragEffect(hero, place, true, true, true);
+            Watch(actor, 0.02f);
+        }
+        preview.CancelSpecialAbilityInteraction();
+        Watch(actor, 0.3f);
+        return Finish("is aimed");
+    }
+
+    /// <summary>Who is aimed at can see it coming.</summary>
+    private List<string> WatchOpponent()
+    {
+        var opponent = BattleServer.Registry.AllPlayers.First(static player => player.ClientId != Scene.LocalPlayerClientId);
+        var (runner, hero) = (opponent.BotActionRunner!, opponent.Squad.Members.First());
+        var aim = AimResult.Create(_stage + new Vec2(60, -210), Vec2.Down, CatchArea.None);
+        var book = new List<string>();
+        foreach (
+            var (what, action) in new[]
+            {
+                ("a card", BotAction.Spell(0, aim.Position, null)),
+                ("a power", BotAction.HeroSpecialAbility(hero, aim)),
+            }
+        )
+        {
+            opponent.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+            hero.SetChargeNormalised(1);
+            using (Rng.Use(BattleServer.Object.Scene.Random))
+                runner.RunBotAction(action, BotActionRunner.RunParams.CreateStraightToTarget(1, 1));
+            Watch(null, 1.7f);
+            book.AddRange(Finish(what));
+        }
+        return book;
+    }
+
+    private static string WithoutTime(string line) => line is [' ', ' ', ..] ? "  " + line[(line.IndexOf(' ', 2) + 1)..] : line;
+
     private List<string> Cast(SpellTypeId card)
     {
         BattleServer.Object.Scene.Random = new RandomStream(1);
         var ours = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
+        var helps = NewCharacterAssets.Instance!.GetSpellAsset(card)!.Def.TeamFilter is TargetTeam.SameTeam or TargetTeam.HeroesOnSameTeam;
         var aim = AimResult.Create(
-            _stage + new Vec2(60, -210),
+            _stage + (helps ? new Vec2(-120, 0) : new Vec2(60, -210)),
             BattleServer.GameMode.GetMirrorWorldTeamDirectionVector(ours.Team),
             CatchArea.None
         );
@@ -182,9 +244,13 @@ public sealed partial class SightBookTests : BattleSceneTest
             _frames++;
             foreach (var effect in Scene.Effects.Lent.ToList())
             {
-                if (effect.IsPlaying() && _known.Add((effect, effect.UseCount)))
-                    See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
+                if (!effect.IsPlaying() || !_known.Add((effect, effect.UseCount)))
+                    continue;
+                _running.Add((effect, effect.UseCount, _seen.Count, _frames));
+                See($"{effect.Object.Name.Replace("(Clone)", "")} {PlaceOf(effect, actor)}{DescribeShape(effect)}");
             }
+            SeeParts();
+            SeeEnds();
             foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
                 See($"\"{sound}\"");
             _sound.Posts.Clear();
@@ -194,6 +260,53 @@ public sealed partial class SightBookTests : BattleSceneTest
             _shock = shock;
             if (_frames % 5 == 0)
                 SeeLooks(actor);
+        }
+    }
+
+    private void SeeParts()
+    {
+        foreach (var (effect, _, _, since) in _running)
+        {
+            var name = effect.Object.Name.Replace("(Clone)", "");
+            if (_frames - since == Moment && effect.IsPlaying() && !_parts.ContainsKey(name))
+                _parts[name] =
+                [
+                    .. effect
+                        .Object.AllInChildren<Drawer>()
+                        .Where(static part => part.ActiveAndEnabled)
+                        .Select(part => Describe(part, effect))
+                        .Distinct(),
+                ];
+        }
+    }
+
+    private static string Describe(Drawer part, RootVfx effect)
+    {
+        var from = part.Transform.Position - effect.Transform.Position;
+        var turned = part.Transform.Rotation.Degrees;
+        var look = part switch
+        {
+            SpriteDrawer sprite => FormattableString.Invariant(
+                $"{10 * MathF.Round(sprite.Color.a * 10):0} % opaque, {part.Transform.WorldScale.x:0} x {part.Transform.WorldScale.y:0}"
+            ),
+            ParticleDrawer => FormattableString.Invariant($"{part.Get<ParticleEmitter>()?.Count} particles"),
+            _ => part.GetType().Name,
+        };
+        return FormattableString.Invariant(
+            $"  {part.Object.Name}: {look} at {10 * (int)MathF.Round(from.x / 10)}, {10 * (int)MathF.Round(from.y / 10)}, turned by {15 * (int)MathF.Round(turned / 15)}, {part.SortingLayer} {part.SortingOrder}"
+        );
+    }
+
+    /// <summary>What is still there when the lines are written has no end in them.</summary>
+    private void SeeEnds()
+    {
+        foreach (var play in _running.ToList())
+        {
+            if (Exists(play.Effect) && play.Effect.UseCount == play.Use && play.Effect.IsPlaying())
+                continue;
+            var (time, what) = _seen[play.Line];
+            _seen[play.Line] = (time, FormattableString.Invariant($"{what} for {(_frames - play.Since) / 35f:0.0}"));
+            _running.Remove(play);
         }
     }
 
@@ -255,6 +368,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             )
             .ToList();
         _seen.Clear();
+        _running.Clear();
         _looks.Clear();
         _frames = 0;
         return lines.Count == 0 ? [] : [$"{title}:", .. lines];

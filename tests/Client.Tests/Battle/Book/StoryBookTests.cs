@@ -35,7 +35,37 @@ public sealed partial class StoryBookTests : BattleSceneTest
                 ]
         )
             book.AddRange([$"# {battle.Mode} {battle.Level}".TrimEnd(), .. Watch(battle), ""]);
+        book.AddRange(["# School", .. TakeLessons()]);
         AcceptedText.Check("Stories.txt", book);
+    }
+
+    /// <summary>Does what the guide asks for, and notes what it says and points at.</summary>
+    private List<string> TakeLessons()
+    {
+        new DevBattle(GameModeType.SchoolLevel).Start();
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
+        List<string> story = [];
+        Until(
+            () =>
+            {
+                if (BoxButton is not null || Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None)
+                {
+                    Frames(40);
+                    story.AddRange(ScreenReader.Read(TutorialUI.TutorialUI.Instance!).Where(static line => !Passing.IsMatch(line)));
+                    if (Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None)
+                        story.Add($"   {Hand.CurrentGesture} from {ShareOfScreen(Hand.From)} to {ShareOfScreen(Hand.To)}");
+                }
+                FollowTheGuide();
+                return Scene.GameMode.IsGameOver || story.Count > 40;
+            },
+            12000
+        );
+        return story;
+
+        static string ShareOfScreen(Vec2 point) =>
+            FormattableString.Invariant(
+                $"{5 * MathF.Round(20 * point.x / Screen.Width)} %, {5 * MathF.Round(20 * point.y / Screen.Height)} %"
+            );
     }
 
     private static List<string> Watch(DevBattle battle)
@@ -43,10 +73,17 @@ public sealed partial class StoryBookTests : BattleSceneTest
         battle.Start();
         Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
         BattleServer.Object.Scene.Random = new RandomStream(1);
-        Until(() => Phase == LevelPhase.Phase.Running);
-        BattleServer.GameMode.SetAttackMultiplier(0);
         List<string> story = [];
-        var told = ScreenReader.Read(null).ToHashSet();
+        HashSet<string> told = [];
+        Until(() =>
+        {
+            if (Phase is not null && !Root.LoadingScreen.IsVisible)
+                story.AddRange(
+                    ScreenReader.Read(null).Where(line => !Passing.IsMatch(line) && told.Add(line)).Select(static line => "      " + line)
+                );
+            return Phase == LevelPhase.Phase.Running;
+        });
+        BattleServer.GameMode.SetAttackMultiplier(0);
         for (var look = 0; look < MaxSeconds * 35 / FramesBetweenLooks && Phase < LevelPhase.Phase.Done; look++)
         {
             var second = look * FramesBetweenLooks / 35f;
@@ -56,7 +93,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
                         $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(Scene.CameraFocalPos)}"
                     )
                 );
-            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)))
+            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)).Concat(Covers()))
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
                     story.Add(FormattableString.Invariant($"{second, 5:0.0} {text}"));
@@ -71,6 +108,17 @@ public sealed partial class StoryBookTests : BattleSceneTest
             story.Add("      The battle closes.");
         WaitUntilBack();
         return story;
+    }
+
+    /// <summary>Fades of the whole screen.</summary>
+    private static IEnumerable<string> Covers()
+    {
+        var hud = Scene.LevelUi.Transform;
+        for (var i = 0; i < hud.ChildCount; i++)
+        {
+            if (hud.Child(i).Object is { ActiveInHierarchy: true } part && part.Get<UiImage>() is { Sprite: null, Color.a: > 0.5f } image)
+                yield return image.Color.r < 0.5f ? "(the screen is dark)" : "(the screen is white)";
+        }
     }
 
     private static string Round(Vec2 place) =>

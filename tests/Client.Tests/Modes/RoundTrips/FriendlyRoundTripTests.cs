@@ -22,6 +22,7 @@ public sealed class FriendlyRoundTripTests : RoundTripTest
         ((ChatPlaybackMessage)chat.Messages[^1]).OnClick();
         WaitForLoadedBattle(GameModeType.RaceMode);
         Assert.True(Scene.IsObserver);
+        Assert.False(Scene.Object.GetInChildren<EmoteSelector>(true)!.ShowHideButton.Object.ActiveInHierarchy);
         Until(() => ClientLevelScene.FindCurrentClientScene() is null, 35 * 60 * 5);
         WaitUntilIdle();
 

@@ -174,6 +174,7 @@ public sealed partial class GameModeMagicTower
     {
         if (_levelGo.ClientLevelScene is not { } scene)
             return;
+        scene.LevelUi?.FadeFloorNumber();
         scene.SetLevelCaption($"Floor {CurrentFloor}");
         scene.DisplayLevelTriggerTitle(
             new TriggerEffect

@@ -107,6 +107,8 @@ public sealed partial class LevelUiMaster : Component
         _stairs.Climb(floor, heroes);
     }
 
+    public void FadeFloorNumber() => _stairs?.FadeFloorNumber();
+
     /// <returns>How clearly the scene that fills the dark is seen, from 0 to 1.</returns>
     public float UpdateFadeOverlay()
     {

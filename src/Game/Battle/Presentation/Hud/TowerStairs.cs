@@ -33,6 +33,8 @@ public sealed class TowerStairs : Component, ITemplate
     /// <summary>The part of the way between two windows after which the floor's number, painted halfway, passes the middle.</summary>
     private const float NumberPassed = 0.4f;
 
+    private const float NumberFadeSeconds = 0.3f;
+
     private static readonly Vec2 s_step = new(-78, 46);
     private static readonly Vec2 s_windowGap = s_step * 6.5f;
 
@@ -63,6 +65,8 @@ public sealed class TowerStairs : Component, ITemplate
     /// <param name="heroes">Asked again while it is empty, because a battle's first fade begins before its heroes are there.</param>
     public void Climb(int floor, IEnumerable<CharacterGo> heroes)
     {
+        Tween.KillOf(_floor);
+        _floor.Color = _floor.Color.WithAlpha(1);
         _floor.Text = $"{floor}";
         _heroesToLoad = heroes;
         _running.Clear();
@@ -70,6 +74,9 @@ public sealed class TowerStairs : Component, ITemplate
         foreach (var image in _heroes)
             image.Object.SetActive(false);
     }
+
+    /// <summary>For when a title begins to say the same.</summary>
+    public void FadeFloorNumber() => Tween.Alpha(_floor, 0, NumberFadeSeconds);
 
     /// <param name="darkness">How far the screen has faded, from 0 to 1.</param>
     /// <returns>How clearly the stairs are seen, from 0 to 1.</returns>

@@ -14,6 +14,7 @@ public sealed class AimingEffectTests : EffectTest
         line.SetEnds(Vec2.Zero, new Vec2(0, 200));
         Assert.Equal(new Vec3(0, 85, 0), line.Line!.Transform.LocalPosition);
         Assert.Equal((150, new Vec3(0, 200, 0)), (line.Line.Size.x, line.EndPoint.Transform.LocalPosition));
+        Assert.Equal(90, line.Line.Transform.LocalRotation.Degrees, 0.01f);
         Assert.Equal(90, line.EndPoint.Transform.LocalRotation.Degrees, 0.01f);
 
         line.SetEnds(new Vec2(7, 7), new Vec2(7, 7));

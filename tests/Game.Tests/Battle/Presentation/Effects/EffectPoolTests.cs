@@ -113,6 +113,7 @@ public sealed class EffectPoolTests : EffectTest
         var (emitter, drawer) = (effect.Get<ParticleEmitter>()!, effect.Object.GetInChildren<SpriteDrawer>()!);
         Frames(3);
         Assert.Equal((60, 40, 100), (emitter.StartSizeX.Min, emitter.StartSizeY.Min, emitter.ShapeRadius));
+        var lastUse = new VfxHandle(effect);
         Assert.Equal((2, -90), (drawer.Transform.LocalScale.x, MathF.Round(effect.Transform.LocalRotation.Degrees)));
         effect.RunToEnd();
         Frames(9);
@@ -127,6 +128,10 @@ public sealed class EffectPoolTests : EffectTest
         Assert.Equal((30, 20, 50), (emitter.StartSizeX.Min, emitter.StartSizeY.Min, emitter.ShapeRadius));
         Assert.Equal((1, 0, 0.8f), (drawer.Transform.LocalScale.x, effect.Transform.LocalRotation.Degrees, drawer.Color.a));
         Assert.True(emitter.Count > 0);
+
+        // Whoever held it then has no power over it now.
+        lastUse.Stop();
+        Assert.True(effect.IsPlaying());
     }
 
     /// <summary>Plays for a moment at the end of its effect.</summary>

@@ -155,7 +155,10 @@ public sealed partial class BottomLayoutDef
                 _draggedPortrait?.Refuse();
             if (forced is not null)
                 success &= (world - forced.TargetCenter).Length <= forced.TargetRadius;
+            var portrait = _draggedPortrait;
             EndPortraitDrag(player, hero, forced is { HasTarget: true } ? ForcedAim(player, forced) : world, success);
+            if (success)
+                ExplainUnusedPower(portrait, hero);
         }
         else if (forced is not { HasTarget: false })
         {
@@ -229,7 +232,17 @@ public sealed partial class BottomLayoutDef
         {
             player.CancelBotAction();
             player.HandlePortraitClick(hero, AimResult.NoneResults);
+            ExplainUnusedPower(portrait, hero);
         }
+    }
+
+    /// <summary>A power without a target keeps its charge.</summary>
+    private static void ExplainUnusedPower(LevelHeroPortrait? portrait, CharacterGo hero)
+    {
+        if (!hero.CanTriggerSpecialAbilityNow())
+            return;
+        portrait?.Refuse();
+        ZQFloatingTextManager.ShowToastText("nobody_in_reach", AppTexts.General("hud:nobody_in_reach"));
     }
 
     private void CancelDrags()

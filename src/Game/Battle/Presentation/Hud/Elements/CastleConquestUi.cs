@@ -39,7 +39,9 @@ public sealed class CastleConquestUi : LevelUiBase, ITemplate
 
         RecallButton = root.IconButton("icon_castle", ButtonRole.Primary, 96).At(Anchor.BottomRight, -20, BottomLayoutDef.Height + 8);
         RecallDial = RecallButton.Face().FilledImage("rounded", 88, radial: true).Tinted(Theme.Ink.WithAlpha(0.6f));
-        RecallDial.Fill = 0;
+        // As before the first recall, until the fight begins and the mode sets both.
+        RecallDial.Fill = 1;
+        RecallButton.Interactable = false;
         RecallButton.Face().Text(TextRole.Number, LocalizationEntries.UI_RECALL).FontSize(22).At(Anchor.Bottom, 0, -6);
     }
 
