@@ -27,6 +27,22 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void The_panels_are_rehearsed_during_the_title_without_waking()
+    {
+        StartServer();
+        Launch();
+        var inventory = Player.Inventory.Clone();
+
+        for (var steps = MenuPanels.Rehearse(Root.Transform); steps.MoveNext(); )
+            Assert.DoesNotContain(Root.Object.AllInChildren<MainMenuPanelBase>(true), static panel => panel.ActiveAndEnabled);
+
+        Frames(1);
+        Assert.Null(Root.Object.GetInChildren<MainMenuPanelBase>(true));
+        Assert.Equal(inventory, Player.Inventory);
+        WaitForMenu();
+    }
+
+    [Fact]
     public void Buttons_swipes_and_the_back_key_move_between_columns()
     {
         Start();

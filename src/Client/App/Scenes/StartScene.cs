@@ -59,7 +59,9 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     {
         _canvas.Camera = Init.Instance?.UICamera;
         // While the title is shown, so that the menu finds its code loaded.
-        Task.Run(CodeWarmUp.Run);
+        var codeWarmUp = Task.Run(CodeWarmUp.Run);
+        if (EngineHost.Device.IsVisible)
+            Run(RehearseMenu(codeWarmUp));
     }
 
     protected override void OnUpdate()
@@ -88,6 +90,14 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     {
         Init.Instance.PopSceneStack();
         Init.Instance.PushSceneStack(Globals.MAINMENU_SCENE_PATH);
+    }
+
+    private IEnumerator RehearseMenu(Task codeWarmUp)
+    {
+        yield return Wait.Until(() => codeWarmUp.IsCompleted && Init.IsItSasfe && Player.IsLoggedIn);
+        // New players go to the story instead.
+        if (Player.Inventory.HasSeenTutorial(TutorialId.IntroLevel))
+            yield return MenuPanels.Rehearse(Transform);
     }
 
     private void UpdateVersionText()

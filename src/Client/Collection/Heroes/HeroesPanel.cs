@@ -61,6 +61,8 @@ public partial class HeroesPanel : MainMenuPanelBase
         SetTab(CurrentTab);
     }
 
+    internal override void Rehearse() => RefreshVisuals();
+
     public void SetTab(CardsPanelTabs newTab)
     {
         if (newTab is not (CardsPanelTabs.TabHeroes or CardsPanelTabs.TabSpells or CardsPanelTabs.TabEnemies))

@@ -96,6 +96,9 @@ public class MainMenuPanelBase : Component
             Object.SetActive(true);
     }
 
+    /// <summary>Does once, on a panel that never wakes, what would take long when the menu opens.</summary>
+    internal virtual void Rehearse() { }
+
     /// <summary>Readies the panel while it isn't shown. Returns false if the time doesn't suffice.</summary>
     internal bool PrepareUnseen(TimeSpan time)
     {

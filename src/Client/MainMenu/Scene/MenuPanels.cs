@@ -1,3 +1,4 @@
+using System.Collections;
 using Brightoak.UI;
 
 namespace Brightoak;
@@ -41,6 +42,22 @@ public static class MenuPanels
         }
 
         return root ?? throw new InvalidOperationException($"No feature has added a root panel to the {column} column");
+    }
+
+    /// <summary>Builds and drops one panel after another. The first time takes longest, because of the code.</summary>
+    internal static IEnumerator Rehearse(Transform parent)
+    {
+        // Nothing wakes below an inactive object.
+        var stage = NewUi("Rehearsal", parent);
+        stage.SetActive(false);
+        foreach (var entry in s_panels)
+        {
+            var panel = entry.Build(stage.Rect);
+            yield return null;
+            panel.Rehearse();
+            DestroyNow(panel.Object);
+        }
+        DestroyNow(stage);
     }
 
     private static void Add<T>(MenuColumn column, bool isRoot)
