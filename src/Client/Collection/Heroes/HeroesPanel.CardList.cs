@@ -7,10 +7,12 @@ public partial class HeroesPanel
         where TId : struct, Enum
     {
         private const float CardWidth = 165;
+        private const int CardsAtOnce = 8;
 
         private UiRect _collected = null!;
         private UiRect _uncollected = null!;
         private UiRect _headline = null!;
+        private int _framesToWait;
 
         public ScrollView View { get; private set; } = null!;
 
@@ -25,6 +27,20 @@ public partial class HeroesPanel
             _uncollected = Grid();
 
             UiRect Grid() => content.Grid(CardWidth, CardBasic.HeightFor(CardWidth, CardParts.Collection), 4, 12);
+        }
+
+        /// <summary>The lower cards follow a frame later, because unpacking all pictures at once would hold up the first.</summary>
+        public void SetOpen(bool isOpen)
+        {
+            View.Object.SetActive(isOpen);
+            _framesToWait = 2;
+            ShowLowerCards(false);
+        }
+
+        public void Update()
+        {
+            if (_framesToWait > 0 && --_framesToWait == 0)
+                ShowLowerCards(true);
         }
 
         public void Create(IEnumerable<TId> ids, CardsPanelCard template, Action<CardBasic> onClick, CardLayoutOption option)
@@ -64,6 +80,12 @@ public partial class HeroesPanel
                         card.SetMode(mode);
                         return card;
                     });
+        }
+
+        private void ShowLowerCards(bool areShown)
+        {
+            foreach (var card in Cards.Values)
+                card.Object.Rect.Group().Alpha = areShown || card.Transform.SiblingIndex < CardsAtOnce ? 1 : 0;
         }
 
         private static int CompareUnlockedCardForSortOrder(CardsPanelCard a, CardsPanelCard b) =>

@@ -68,19 +68,19 @@ public partial class HeroesPanel : MainMenuPanelBase
         if (newTab is not (CardsPanelTabs.TabHeroes or CardsPanelTabs.TabSpells or CardsPanelTabs.TabEnemies))
             throw new ArgumentOutOfRangeException(nameof(newTab), newTab, "The heroes panel has no such tab");
         CurrentTab = newTab;
-        ShowTab(HeroesTabButton, _heroesCards.View, newTab == CardsPanelTabs.TabHeroes);
-        ShowTab(SpellsTabButton, _spellCards.View, newTab == CardsPanelTabs.TabSpells);
+        ShowTab(HeroesTabButton, _heroesCards.SetOpen, newTab == CardsPanelTabs.TabHeroes);
+        ShowTab(SpellsTabButton, _spellCards.SetOpen, newTab == CardsPanelTabs.TabSpells);
         EnemiesGroupParent.SetActive(newTab == CardsPanelTabs.TabEnemies);
         _sortButton.Object.SetActive(newTab != CardsPanelTabs.TabEnemies);
         _elementFilter.Object.SetActive(newTab == CardsPanelTabs.TabHeroes);
         _heroTypeFilter.Object.SetActive(newTab == CardsPanelTabs.TabHeroes);
         ShowSortOrder();
 
-        static void ShowTab(UiTab tab, ScrollView view, bool isOpen)
+        static void ShowTab(UiTab tab, Action<bool> setOpen, bool isOpen)
         {
             tab.SetSelected(isOpen);
             tab.Interactable = !isOpen;
-            view.Object.SetActive(isOpen);
+            setOpen(isOpen);
         }
     }
 
@@ -120,6 +120,8 @@ public partial class HeroesPanel : MainMenuPanelBase
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        _heroesCards.Update();
+        _spellCards.Update();
         if (_pendingInventoryUpdate && _menuScene?.GetCurrentPanel() == this && !Init.Instance.IsModalOpen())
             RefreshVisuals();
     }

@@ -9,6 +9,9 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
 {
     private const int TeamSize = Globals.NOMINAL_HERO_COUNT;
 
+    /// <summary>Little enough for a collection that takes a few milliseconds.</summary>
+    private const long BytesPerCollection = 3 << 20;
+
     private static readonly TimeSpan s_timePerFrame = TimeSpan.FromMilliseconds(2);
 
     private readonly Queue<MainMenuPanelBase> _panels = new(panels);
@@ -26,13 +29,22 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
         static () => Init.Instance.RehearseModal<LoadoutV2Modal>(static editor => editor.Rehearse()),
     ]);
 
+    private long _collectedAt;
+
     private static List<Proto.Player.Inventory.Types.Hero> Heroes => [.. Init.Instance.Player.Inventory.Heroes.Take(TeamSize)];
 
     private static List<CharacterTypeId> Team => Heroes.ConvertAll(static hero => hero.Id);
 
     public void Step()
     {
-        if (_others.TryDequeue(out var prepare))
+        // In a frame of its own, or it would fall into one in which a screen opens.
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        if (allocated - _collectedAt > BytesPerCollection)
+        {
+            GC.Collect(0);
+            _collectedAt = allocated;
+        }
+        else if (_others.TryDequeue(out var prepare))
             prepare();
         else if (_panels.TryPeek(out var panel) && panel.PrepareUnseen(s_timePerFrame))
             _panels.Dequeue();
