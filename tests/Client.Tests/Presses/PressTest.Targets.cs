@@ -46,7 +46,7 @@ public abstract partial class PressTest
         // A row ends where the next widget of the kind begins.
         var rows = alike.ConvertAll(widget => Shown(AllAround(widget).LastOrDefault(part => held[part] == 1) ?? widget.Transform));
         var words = rows.ConvertAll(static row =>
-            row.OfType<Label>().Select(static label => Figures.Replace(label.Text, "#")).Where(static text => text != "").ToHashSet()
+            row.OfType<Label>().Select(static label => Figures.Replace(Clean(label.Text), "#")).Where(static text => text != "").ToHashSet()
         );
         var shared = words.SelectMany(static row => row).CountBy(static text => text).Where(static entry => entry.Value > 1);
         var common = shared.Select(static entry => entry.Key).ToHashSet();
