@@ -145,7 +145,7 @@ public abstract class AppTest : GameTest
             {
                 if (watch.Elapsed > s_patience || Scenes.Active.Path == Globals.SWW_SCENE_PATH)
                     Assert.Fail(
-                        $"Still false after {frame} frames: {text}. Scenes: {Init.GetCurrentScenes()}. Top modal: {Init.Instance?.GetTopModal(true)}"
+                        $"Still false after {frame} frames: {text}. Scenes: {Init.GetCurrentScenes()}. Top modal: {Init.Instance?.GetTopModal(true)}: {string.Join(" | ", TextsOf(Init.Instance?.GetTopModal(true)))}"
                     );
                 Thread.Sleep(10);
             }
@@ -167,6 +167,9 @@ public abstract class AppTest : GameTest
         Click(Find()!);
         Frames(2);
     }
+
+    private static IEnumerable<string> TextsOf(Modal? modal) =>
+        modal is null ? [] : PartsOf<Label>(modal).Select(static label => label.Text);
 
     /// <summary>The texts of all visible labels.</summary>
     protected static List<string> ShownTexts()

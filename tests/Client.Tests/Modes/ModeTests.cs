@@ -171,6 +171,8 @@ public sealed class ModeTests : ModeFlowTest
         WaitForBattle(GameModeType.CoopCampaign);
         Scene.LocalPlayer!.ConcedeDefeat();
 
+        // Frames that run ahead of a busy server would take it for lost.
+        Until(static () => Scenes.Active.Path == Globals.LEVEL_FAILED_SCENE_PATH, 1);
         WaitForScene(Globals.LEVEL_FAILED_SCENE_PATH);
         Assert.Empty(BackToMenu());
         Assert.True(((MapPanel)TopPanel).CoOpButton.ToggleGroupOn!.ActiveSelf);
