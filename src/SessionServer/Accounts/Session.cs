@@ -28,8 +28,8 @@ internal sealed class Session(string playerId, string serverTag)
     /// <summary>The trace id of the latest call that waits for something to happen.</summary>
     public string WaitingCall { get; set; } = "";
 
-    /// <summary>The client's connection to <see cref="Server.CoopWatch"/>.</summary>
-    public SocketLink? CoopWatch { get; set; }
+    /// <summary>The client's latest connections to <see cref="CoopWatch"/>.</summary>
+    public Queue<SocketLink> CoopWatches { get; } = [];
 
     /// <summary>One is enough, since a client has one call in flight at a time.</summary>
     public (string Key, byte[] Reply)? LastCall { get; set; }

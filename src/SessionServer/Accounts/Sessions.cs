@@ -18,7 +18,8 @@ internal sealed class Sessions
         foreach (var old in replaced)
         {
             old.IsReplaced = true;
-            old.CoopWatch?.Close();
+            foreach (var watch in old.CoopWatches)
+                watch.Close();
         }
         foreach (var old in replaced.Skip(KeptReplaced))
             _byCookie.Remove(old.Cookie);

@@ -5,6 +5,9 @@ namespace Brightoak.Server;
 /// <summary>The socket that tells a campaign map on which levels somebody waits for a partner.</summary>
 internal static class CoopWatch
 {
+    /// <summary>One that the client has given up may arrive after its successor, which must stay.</summary>
+    private const int MostOfOnePlayer = 2;
+
     private static readonly TimeSpan s_interval = TimeSpan.FromMilliseconds(250);
 
     public static async Task Serve(Realm realm, ApiHandler api, HttpContext http)
@@ -13,8 +16,9 @@ internal static class CoopWatch
         var playerId = realm.Transact(() =>
         {
             var session = api.Authenticate(http);
-            session.CoopWatch?.Close();
-            session.CoopWatch = link;
+            session.CoopWatches.Enqueue(link);
+            if (session.CoopWatches.Count > MostOfOnePlayer)
+                session.CoopWatches.Dequeue().Close();
             return session.PlayerId;
         });
         WatchMatchmakingUpdate? sent = null;
