@@ -96,7 +96,7 @@ internal sealed class CanvasContent
         for (var i = _items.Count - 1; i >= 0; i--)
         {
             var (graphic, _, clip, canBeHit) = _items[i];
-            if (!canBeHit || !graphic.CatchesPointer || !clip.Contains(worldPoint))
+            if (!canBeHit || !graphic.IsRunning || !graphic.CatchesPointer || !clip.Contains(worldPoint))
                 continue;
             if (!graphic.Object.Rect.Rect.Contains(graphic.Transform.ToLocal.MultiplyPoint(worldPoint)))
                 continue;

@@ -43,12 +43,19 @@ public sealed partial class UiCanvas
     }
 
     /// <summary>Adds what lies under a point of the screen, front first.</summary>
-    internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
+    /// <param name="asPainted">
+    /// Spares going through the whole canvas again if the last frame painted it. What has come since then is missed, so that only a pointer
+    /// that hovers may ask for this.
+    /// </param>
+    internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly, bool asPainted)
     {
         if (Camera is not { } camera || !PixelRect.Contains(screenPoint))
             return;
-        _collectedFor = -1;
-        _content.Collect(this, onlyHits: true);
+        if (!asPainted || _collectedFor != DrawSystem.DrawnFrames)
+        {
+            _collectedFor = -1;
+            _content.Collect(this, onlyHits: true);
+        }
         _content.Hit(this, camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, _planeDistance)), into, firstOnly);
     }
 }
