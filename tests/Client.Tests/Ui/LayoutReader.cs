@@ -91,6 +91,9 @@ internal static partial class LayoutReader
     /// <summary>Null for what isn't seen.</summary>
     private static string? Look(UiGraphic part, bool withEffects)
     {
+        // The trophy road fills slowly, and never quite.
+        if (part.Object.Name == "rounded" && part.Transform.Parent?.Object.Name == "bar_frame")
+            return null;
         if (!part.ActiveAndEnabled || Restless.IsMatch(part.Object.Name) || (!withEffects && Effect.IsMatch(part.Object.Name)))
             return null;
         var alpha = part.Color.a * part.RenderAlpha;
