@@ -80,9 +80,15 @@ public sealed class MotionTests : AppTest
     {
         _lines.Add(title);
         var before = Look(root);
+        var isModalOpen = Root.GetTopModal(true) is not null;
         Rng.Seed(1);
         act();
         var modal = Root.GetTopModal(true);
+        if (isModalOpen && modal is null)
+        {
+            _lines.Add("  closed at once");
+            return;
+        }
         var time = 0f;
         foreach (var step in s_steps)
         {
