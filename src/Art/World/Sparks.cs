@@ -81,6 +81,17 @@ internal static class Sparks
                 }
             ),
         ["aim_tail"] = AimTail,
+        ["aim_mark"] = () =>
+            Scaled(
+                128,
+                c =>
+                {
+                    const string Brackets =
+                        "M0.34 -0.78A0.85 0.85 0 0 1 0.78 -0.34M0.78 0.34A0.85 0.85 0 0 1 0.34 0.78M-0.34 0.78A0.85 0.85 0 0 1 -0.78 0.34M-0.78 -0.34A0.85 0.85 0 0 1 -0.34 -0.78";
+                    Pen.Line(c, Brackets, Pen.Ink.WithAlpha(170), 0.3f);
+                    Pen.Line(c, Brackets, SKColors.White, 0.2f);
+                }
+            ),
         ["half_circle"] = () => Bitmap.Paint(128, 64, c => Pen.Line(c, "M5 64A59 59 0 0 1 123 64", SKColors.White, 8)),
     };
 

@@ -18,6 +18,9 @@ public sealed class AttackArrows
             NextWeight,
             Age,
             Left;
+
+        /// <summary>To which side the arrow bends. It stays the same for as long as the arrow.</summary>
+        public int Side = 1;
     }
 
     // Seconds.
@@ -28,7 +31,9 @@ public sealed class AttackArrows
 
     private const float BossWeight = 4,
         DistanceOfOneWeight = 150,
-        WeightOfCover = 1,
+        WeightOfCover = 0.7f,
+        WeightOfLargeCover = 6,
+        LargeRadius = 60,
         ReachOfAim = 200,
         EdgeOfView = 110;
 
@@ -70,8 +75,7 @@ public sealed class AttackArrows
         if (lane.NextAttacker is not null && weight <= lane.NextWeight)
             return;
         // Looks at all characters, so it comes last.
-        if (!HiddenFighters.IsLarge(target))
-            weight -= CountBefore(target) * WeightOfCover;
+        weight -= CoverOf(attacker) + CoverOf(target);
         if (lane.NextAttacker is not null && weight <= lane.NextWeight)
             return;
         lane.NextAttacker = attacker;
@@ -86,21 +90,15 @@ public sealed class AttackArrows
         _foes.Arrow.Release();
         Update(_friends);
         Update(_foes);
-        var areOpposed = AreOpposed(_friends, _foes);
-        Show(_friends, areOpposed);
-        Show(_foes, areOpposed);
+        Show(_friends);
+        Show(_foes);
     }
 
-    /// <summary>Whether the two arrows would lie on each other: they share an end, and one points back along the other.</summary>
-    private static bool AreOpposed(Lane one, Lane other)
-    {
-        const float Opposite = -0.96f;
-        if (one.Attacker is null || one.Target is null || other.Attacker is null || other.Target is null)
-            return false;
-        Vec2 direction = (one.Target.Position - one.Attacker.Position).Normalized,
-            back = (other.Target.Position - other.Attacker.Position).Normalized;
-        return (one.Target == other.Attacker || one.Attacker == other.Target) && Vec2.Dot(direction, back) < Opposite;
-    }
+    /// <summary>Whether the character hides those behind it, and isn't hidden by those before it.</summary>
+    public static bool IsLarge(CharacterGo character) =>
+        character.IsBoss
+        || character.Def.ArcheType == ArcheType.Building
+        || character.SizeComponent.Body.InscribedCircleRadius() >= LargeRadius;
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
         (attacker.IsBoss ? BossWeight : 0) + Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight;
@@ -125,19 +123,29 @@ public sealed class AttackArrows
         return nearest;
     }
 
-    /// <summary>How many stand so close before somebody that they hide much of the body.</summary>
-    private static int CountBefore(CharacterGo character)
+    /// <summary>How hard it is to make out somebody, since others stand around or before it.</summary>
+    private static float CoverOf(CharacterGo character)
     {
-        const float Aside = 40,
-            Before = 70;
-        var count = 0;
+        const float Aside = 70,
+            Around = 60,
+            BehindLarge = 300;
+        if (IsLarge(character))
+            return 0;
+        float cover = 0;
         foreach (var other in character.LevelScene.Registry.AllCharacters)
         {
-            var (aside, before) = (other.Position.x - character.Position.x, character.Position.y - other.Position.y);
-            if (before is > 0 and < Before && MathF.Abs(aside) < Aside && !other.IsDead())
-                count++;
+            if (other == character || other.IsDead())
+                continue;
+            var (aside, before) = (MathF.Abs(other.Position.x - character.Position.x), character.Position.y - other.Position.y);
+            if (IsLarge(other))
+            {
+                if (before is > 0 and < BehindLarge && aside < other.SizeComponent.Body.InscribedCircleRadius())
+                    cover += WeightOfLargeCover;
+            }
+            else if (aside < Aside && before is > -Around and < Aside)
+                cover += WeightOfCover;
         }
-        return count;
+        return cover;
     }
 
     private static bool CanAttack(CharacterGo character) =>
@@ -171,18 +179,30 @@ public sealed class AttackArrows
         lane.Attacker = lane.Target = null;
     }
 
-    private static void Show(Lane lane, bool isReturned)
+    private static void Show(Lane lane)
     {
         if (lane.Attacker is null || lane.Target is null)
             lane.Arrow.Hide();
         else
-            lane.Arrow.Show(lane.Attacker, lane.Target, lane.Age, lane.Left, isReturned);
+            lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.Side), lane.Age, lane.Left);
     }
 
-    private static void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
+    /// <summary>Bends the arrow to where it covers fewer faces, and away from the one that points back.</summary>
+    private int SideOf(CharacterGo attacker, CharacterGo target)
+    {
+        var other = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _foes : _friends;
+        if (other.Attacker == target && other.Target == attacker)
+            return other.Side;
+        return AttackPath.Between(attacker, target, 1).Cost(attacker) <= AttackPath.Between(attacker, target, -1).Cost(attacker) ? 1 : -1;
+    }
+
+    private void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
     {
         if (lane.Attacker != attacker || lane.Target != target)
+        {
             lane.Age = 0;
+            lane.Side = SideOf(attacker, target);
+        }
         lane.Attacker = attacker;
         lane.Target = target;
         lane.Importance = Importance(attacker, target);
