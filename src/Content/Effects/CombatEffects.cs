@@ -385,6 +385,34 @@ internal static class CombatEffects
                 .Tint("FFE98A", "FF9A2E");
             fx.Shake(Shock.Magnitude.Moderate);
         },
+        // Rubble stays and smokes until the battle's result is shown.
+        ["CharacterEffects/CastleFall"] = fx =>
+        {
+            const float Seconds = 12;
+            fx.Covers(90).For(Seconds);
+            fx.Lying("fx_scorch", 330).For(Seconds).Tint("FFFFFF", (0, 0.7f), (0.9f, 0.6f), (1, 0));
+            fx.Sprite("fx_ruin", 270)
+                .At(0, 34)
+                .For(Seconds)
+                .Size((0, 0.9f), (0.02f, 1.04f), (0.04f, 1), (1, 1))
+                .Tint("FFFFFF", (0, 1), (0.95f, 1), (1, 0))
+                .In(Depth.Behind);
+            fx.Explosion(300);
+            fx.Particles("fx_puff")
+                .At(0, 30)
+                .Burst(16)
+                .Stream(5, Seconds - 2)
+                .Around(80)
+                .Speed(10, 40)
+                .Fall(-70)
+                .Size(40, 80)
+                .Life(0.9f, 1.8f)
+                .Tint("8F88A0", "D8D2E0")
+                .Turned(0, 360, -40, 40)
+                .Fade((0, 0.8f), (0.5f, 0.5f), (1, 0))
+                .In(Depth.Behind);
+            fx.Shake(Shock.Magnitude.Violent);
+        },
         ["CharacterEffects/AcidSplash"] = fx =>
         {
             fx.Lying("fx_splat", 130)

@@ -144,9 +144,10 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Tint("5E5670", "8F88A0")
             .Turned(0, 360, -50, 50)
             .Grow((0, 0.4f), (0.2f, 1), (0.6f, 0.8f), (1, 0.1f))
-            .Fits();
-        // Behind the characters, so that one sees whom it strikes.
-        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits().In(Depth.Behind);
+            .Fits()
+            .In(Depth.Behind);
+        // Under all characters, so that one sees whom it strikes.
+        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits().In(Depth.Ground);
     }
 
     /// <summary>A bright star that comes at once and goes. A large one stands behind the character, so that one sees who was hit.</summary>

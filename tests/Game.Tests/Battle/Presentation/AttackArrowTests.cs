@@ -95,16 +95,14 @@ public sealed class AttackArrowTests : DuelTest
     }
 
     [Fact]
-    public void TheArrowStaysWhileItsVictimFalls()
+    public void NoArrowPointsAtTheDead()
     {
         var (fighter, target) = PlacePair(Foes, 200);
         UseSpecial(fighter, target);
         Follow(0.3f);
         Apply(target, Hit(FullHealth));
-        Follow(0.7f);
+        Follow(0.4f);
         Assert.True(TwinOf(target).IsDead());
-        AssertShows(fighter, target);
-        Follow(0.6f);
         Assert.Null(Shown);
     }
 

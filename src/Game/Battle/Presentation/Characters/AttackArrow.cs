@@ -12,6 +12,10 @@ public sealed class AttackArrow : Drawer
     private const float TailWidth = 34,
         HeadSize = 58;
 
+    /// <summary>A short arrow is small, so that both fighters can be seen.</summary>
+    private const float FullLength = 170,
+        SmallestScale = 0.84f;
+
     private const int Segments = 9;
 
     private CharacterOutline _attackerOutline = null!,
@@ -80,9 +84,12 @@ public sealed class AttackArrow : Drawer
         var color = _color.WithAlpha(_alpha);
         Span<Vec2> corners = stackalloc Vec2[4],
             uv = stackalloc Vec2[4];
+        var scale = Math.Clamp(_path.Length / FullLength, SmallestScale, 1);
+        float halfTail = TailWidth * scale / 2,
+            head = HeadSize * scale;
         var end = _path.At(_shown);
         var ahead = _path.DirectionAt(_shown);
-        var neck = MathF.Max(0.3f, _shown - HeadSize * 0.7f / MathF.Max(1, _path.Length));
+        var neck = MathF.Max(0.3f, _shown - head * 0.7f / MathF.Max(1, _path.Length));
 
         var texels = _tail.UvRect;
         for (var i = 0; i < Segments; i++)
@@ -91,8 +98,8 @@ public sealed class AttackArrow : Drawer
                 to = (i + 1f) / Segments;
             Vec2 a = _path.At(from * neck),
                 b = _path.At(to * neck),
-                aside = _path.SideAt(from * neck) * (TailWidth / 2),
-                beside = _path.SideAt(to * neck) * (TailWidth / 2);
+                aside = _path.SideAt(from * neck) * halfTail,
+                beside = _path.SideAt(to * neck) * halfTail;
             (corners[0], corners[1], corners[2], corners[3]) = (a - aside, a + aside, b + beside, b - beside);
             float left = texels.xMin + texels.width * from,
                 right = texels.xMin + texels.width * to;
@@ -105,8 +112,8 @@ public sealed class AttackArrow : Drawer
             painter.Quad(_tail.Texture, corners, uv, color);
         }
 
-        var back = end - ahead * HeadSize;
-        var width = new Vec2(-ahead.y, ahead.x) * (HeadSize / 2);
+        var back = end - ahead * head;
+        var width = new Vec2(-ahead.y, ahead.x) * (head / 2);
         (corners[0], corners[1], corners[2], corners[3]) = (back - width, back + width, end + width, end - width);
         texels = _head.UvRect;
         (uv[0], uv[1], uv[2], uv[3]) = (texels.Min, new(texels.xMin, texels.yMax), texels.Max, new(texels.xMax, texels.yMin));

@@ -19,19 +19,20 @@ public sealed class AttackArrows
             Age,
             Left;
 
-        /// <summary>To which side the arrow bends. It stays the same for as long as the arrow.</summary>
-        public int Side = 1;
+        public AttackPath.Bend Bend;
     }
 
     // Seconds.
     private const float ShortestTime = 0.7f,
         TimeAfterBlow = 1.5f,
-        TimeAfterLoss = 0.2f,
-        TimeAfterKill = 1;
+        TimeToGiveUp = 0.3f,
+        TimeAfterLoss = 0.12f;
 
     private const float BossWeight = 4,
         DistanceOfOneWeight = 150,
-        WeightOfCover = 0.7f,
+        MostWeightOfDistance = 2,
+        WeightOfLargeTarget = 1,
+        WeightOfCover = 1.2f,
         WeightOfLargeCover = 6,
         LargeRadius = 60,
         ReachOfAim = 200,
@@ -67,16 +68,15 @@ public sealed class AttackArrows
         if (attacker.Team == target.Team || !CanAttack(attacker) || !IsInSight(attacker) || !IsInSight(target))
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
+        var least = WeightToTakeOver(lane, attacker, target);
+        if (lane.NextAttacker is not null)
+            least = MathF.Max(least, lane.NextWeight);
         var weight = Importance(attacker, target);
-        var goesOn = lane.Attacker == attacker && lane.Target == target;
-        var isFree = lane.Left <= 0 || lane.Age >= ShortestTime;
-        if (!goesOn && !isFree && weight < lane.Importance + BossWeight / 2)
-            return;
-        if (lane.NextAttacker is not null && weight <= lane.NextWeight)
+        if (weight <= least)
             return;
         // Looks at all characters, so it comes last.
         weight -= CoverOf(attacker) + CoverOf(target);
-        if (lane.NextAttacker is not null && weight <= lane.NextWeight)
+        if (weight <= least)
             return;
         lane.NextAttacker = attacker;
         lane.NextTarget = target;
@@ -100,8 +100,22 @@ public sealed class AttackArrows
         || character.Def.ArcheType == ArcheType.Building
         || character.SizeComponent.Body.InscribedCircleRadius() >= LargeRadius;
 
+    /// <summary>
+    /// An attack that can be read well stays until its attacker had time for the next blow, unless an even better one comes. So the arrow
+    /// doesn't jump about, and seldom has to lead into a heap.
+    /// </summary>
+    private static float WeightToTakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
+    {
+        var isFree = lane.Left <= TimeToGiveUp || lane.Attacker == attacker && (lane.Target == target || lane.Age >= ShortestTime);
+        return isFree ? float.MinValue
+            : lane.Age >= ShortestTime ? lane.Importance
+            : lane.Importance + BossWeight / 2;
+    }
+
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
-        (attacker.IsBoss ? BossWeight : 0) + Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight;
+        (attacker.IsBoss ? BossWeight : 0)
+        + (IsLarge(target) ? WeightOfLargeTarget : 0)
+        + MathF.Min(Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight, MostWeightOfDistance);
 
     /// <summary>Whom a blow at a place, or along a direction, is likely to hit.</summary>
     private static CharacterGo? NearestToAim(CharacterGo attacker, in AimResult aim)
@@ -131,7 +145,8 @@ public sealed class AttackArrows
             BehindLarge = 300;
         if (IsLarge(character))
             return 0;
-        float cover = 0;
+        // In a block of ice one doesn't recognise anybody.
+        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover : 0;
         foreach (var other in character.LevelScene.Registry.AllCharacters)
         {
             if (other == character || other.IsDead())
@@ -168,10 +183,7 @@ public sealed class AttackArrows
 
         if (lane.Left > 0 && Exists(lane.Attacker) && Exists(lane.Target))
         {
-            // The arrow stays while the victim falls, so that one sees who struck it down.
-            if (lane.Target.IsDead())
-                lane.Left = MathF.Min(lane.Left, TimeAfterKill);
-            if (!CanAttack(lane.Attacker) || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
+            if (lane.Target.IsDead() || !CanAttack(lane.Attacker) || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
                 lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
             return;
         }
@@ -184,16 +196,16 @@ public sealed class AttackArrows
         if (lane.Attacker is null || lane.Target is null)
             lane.Arrow.Hide();
         else
-            lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.Side), lane.Age, lane.Left);
+            lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.Bend), lane.Age, lane.Left);
     }
 
-    /// <summary>Bends the arrow to where it covers fewer faces, and away from the one that points back.</summary>
-    private int SideOf(CharacterGo attacker, CharacterGo target)
+    private AttackPath.Bend BendOf(CharacterGo attacker, CharacterGo target)
     {
         var other = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _foes : _friends;
-        if (other.Attacker == target && other.Target == attacker)
-            return other.Side;
-        return AttackPath.Between(attacker, target, 1).Cost(attacker) <= AttackPath.Between(attacker, target, -1).Cost(attacker) ? 1 : -1;
+        // Two that point at each other's attacker go round in a circle.
+        return other.Attacker == target && other.Target == attacker
+            ? new AttackPath.Bend(other.Bend.Side, false)
+            : AttackPath.FindClearest(attacker, target);
     }
 
     private void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
@@ -201,11 +213,11 @@ public sealed class AttackArrows
         if (lane.Attacker != attacker || lane.Target != target)
         {
             lane.Age = 0;
-            lane.Side = SideOf(attacker, target);
+            lane.Bend = BendOf(attacker, target);
         }
         lane.Attacker = attacker;
         lane.Target = target;
-        lane.Importance = Importance(attacker, target);
+        lane.Importance = lane.NextWeight;
         lane.Left = TimeAfterBlow;
     }
 }

@@ -4,31 +4,55 @@
 /// </summary>
 public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
 {
-    private const float Bend = 42,
-        BendOfLength = 0.14f;
+    /// <summary>How a path leaves the straight line. An arrow keeps it for as long as it is shown.</summary>
+    /// <param name="Side">1 bends to the right of the direction, -1 to the left.</param>
+    /// <param name="IsHigh">Whether it ends beside the target's shoulder, because somebody stands before its feet.</param>
+    public readonly record struct Bend(int Side, bool IsHigh);
+
+    private const float WidthOfBend = 42,
+        WidthOfLength = 0.14f;
 
     /// <summary>Between two who stand close it takes a detour, so that one sees more than its head.</summary>
-    private const float LeastBend = 125;
+    private const float LeastWidth = 125;
 
-    /// <summary>It begins on the attacker, at the hips.</summary>
-    private const float OverAttacker = 0.6f;
+    /// <summary>The face's height above the ground.</summary>
+    private const float Face = 62;
 
-    private const int Samples = 6;
-
-    /// <param name="side">1 bends to the right of the direction, -1 to the left.</param>
-    public static AttackPath Between(CharacterGo attacker, CharacterGo target, int side)
-    {
-        Vec2 from = MiddleOf(attacker),
-            to = MiddleOf(target),
-            way = to - from;
-        var right = new Vec2(way.y, -way.x).Normalized;
-        var bend = MathF.Max(Bend + BendOfLength * way.Length, LeastBend - way.Length / 3);
-        var control = (from + to) / 2 + right * (side * bend);
-        return new AttackPath(Vec2.Lerp(from, RimOf(attacker, from, control), OverAttacker), control, RimOf(target, to, control));
-    }
+    private static readonly Bend[] s_bends = [new(1, false), new(-1, false), new(1, true), new(-1, true)];
 
     /// <summary>A little too short for a strong bend.</summary>
     public float Length => (Vec2.Distance(Start, Control) + Vec2.Distance(Control, End) + Vec2.Distance(Start, End)) / 2;
+
+    public static AttackPath Between(CharacterGo attacker, CharacterGo target, Bend bend)
+    {
+        Vec2 from = HipsOf(attacker),
+            to = HipsOf(target),
+            way = to - from;
+        var right = new Vec2(way.y, -way.x).Normalized;
+        var width = MathF.Max(WidthOfBend + WidthOfLength * way.Length, LeastWidth - way.Length / 3);
+        var control = (from + to) / 2 + right * (bend.Side * width);
+        var end = RimOf(target, to, control);
+        if (bend.IsHigh)
+            end.y = MathF.Max(end.y, to.y) + Face / 2;
+        // It begins on the attacker, at the hips.
+        return new AttackPath(Vec2.Lerp(from, RimOf(attacker, from, control), 0.35f), control, end);
+    }
+
+    /// <summary>The bend that hides the fewest faces and doesn't end on somebody else.</summary>
+    public static Bend FindClearest(CharacterGo attacker, CharacterGo target)
+    {
+        var best = s_bends[0];
+        var lowest = float.MaxValue;
+        foreach (var bend in s_bends)
+        {
+            var cost = Between(attacker, target, bend).CostOf(target);
+            if (cost >= lowest)
+                continue;
+            lowest = cost;
+            best = bend;
+        }
+        return best;
+    }
 
     public Vec2 At(float t) => Start * ((1 - t) * (1 - t)) + Control * (2 * t * (1 - t)) + End * (t * t);
 
@@ -41,46 +65,51 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
         return new Vec2(-ahead.y, ahead.x);
     }
 
-    /// <summary>Grows with the faces that the path would cover, and with its length.</summary>
-    public float Cost(CharacterGo attacker)
+    private float CostOf(CharacterGo target)
     {
-        const float Height = 62,
-            Radius = 40;
-        const float LengthOfOneFace = 90;
-        var count = 0;
-        foreach (var other in attacker.LevelScene.Registry.AllCharacters)
+        const int Samples = 6;
+        const float Radius = 40,
+            HalfWidth = 34,
+            CostOfWrongTarget = 4,
+            LengthOfOneFace = 90;
+        var cost = Length / LengthOfOneFace;
+        foreach (var other in target.LevelScene.Registry.AllCharacters)
         {
             if (other.IsDead() || AttackArrows.IsLarge(other) || !other.Visuals.IsVisible)
                 continue;
-            var face = (Vec2)other.Transform.Position + new Vec2(0, Height);
+            var foot = (Vec2)other.Transform.Position;
             for (var i = 1; i <= Samples; i++)
             {
-                if (MathTools.DistanceSq(At(i / (float)Samples), face) < Radius * Radius)
-                    count++;
+                if (MathTools.DistanceSq(At(i / (float)Samples), foot + new Vec2(0, Face)) < Radius * Radius)
+                    cost++;
             }
+            if (other != target && MathF.Abs(End.x - foot.x) < HalfWidth && End.y > foot.y && End.y < foot.y + 1.6f * Face)
+                cost += CostOfWrongTarget;
         }
-        return count + Length / LengthOfOneFace;
+        return cost;
     }
 
-    /// <summary>Between the hips. It follows the sprite, which is above the ground during a leap.</summary>
-    private static Vec2 MiddleOf(CharacterGo character)
+    /// <summary>Follows the sprite, which is above the ground during a leap.</summary>
+    private static Vec2 HipsOf(CharacterGo character)
     {
         var ground = (Vec2)(character.Visuals.Sprite?.Transform.Position ?? character.Transform.Position);
         return ground + new Vec2(0, 0.5f * character.SizeComponent.Body.InscribedCircleRadius());
     }
 
     /// <summary>Where the path meets a character: never above its hips, and never below a large one, at whose feet others fight.</summary>
-    private static Vec2 RimOf(CharacterGo character, Vec2 middle, Vec2 towards)
+    private static Vec2 RimOf(CharacterGo character, Vec2 hips, Vec2 towards)
     {
-        const float Highest = 0.15f;
+        const float Highest = 0.15f,
+            Lowest = -0.9f,
+            LowestOfLarge = -0.3f,
+            // A large sprite is narrower than the space that it keeps free.
+            WidthOfLarge = 0.6f;
+        var isLarge = AttackArrows.IsLarge(character);
         var radius = character.SizeComponent.Body.InscribedCircleRadius();
-        var direction = (towards - middle).Normalized;
-        var lowest = AttackArrows.IsLarge(character) ? -0.3f : -0.9f;
-        if (direction.y > Highest || direction.y < lowest)
-        {
-            var y = Math.Clamp(direction.y, lowest, Highest);
+        var direction = (towards - hips).Normalized;
+        var y = Math.Clamp(direction.y, isLarge ? LowestOfLarge : Lowest, Highest);
+        if (y != direction.y)
             direction = new Vec2(MathF.CopySign(MathF.Sqrt(1 - y * y), direction.x), y);
-        }
-        return middle + new Vec2(direction.x * radius, direction.y * radius * 0.8f);
+        return hips + new Vec2(direction.x * radius * (isLarge ? WidthOfLarge : 1), direction.y * radius * 0.8f);
     }
 }
