@@ -41,6 +41,9 @@ public sealed class AttackArrows
     /// <summary>The spell cards cover what is lower, in halves of the view's height below its middle.</summary>
     private const float LowestInSight = 0.53f;
 
+    /// <summary>The bars at the top cover whoever stands higher.</summary>
+    private const float HighestInSight = 0.77f;
+
     private readonly Lane _friends,
         _foes;
 
@@ -171,7 +174,7 @@ public sealed class AttackArrows
         character.Visuals.IsVisible
         && CameraVisibilityTools.CharacterIsInCameraView(character, -EdgeOfView)
         && Camera.Main is { } camera
-        && character.Transform.Position.y > camera.Transform.Position.y - LowestInSight * camera.OrthoSize;
+        && (character.Transform.Position.y - camera.Transform.Position.y) / camera.OrthoSize is > -LowestInSight and < HighestInSight;
 
     private void Update(Lane lane)
     {
@@ -210,10 +213,15 @@ public sealed class AttackArrows
 
     private void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
     {
-        if (lane.Attacker != attacker || lane.Target != target)
+        var isOther = lane.Attacker != attacker || lane.Target != target;
+        // Meanwhile somebody may have stepped into its way.
+        var isNextBlow = lane.Left < TimeAfterBlow - ShortestTime;
+        if (isOther || isNextBlow)
         {
-            lane.Age = 0;
-            lane.Bend = BendOf(attacker, target);
+            var bend = BendOf(attacker, target);
+            if (isOther || bend != lane.Bend)
+                lane.Age = 0;
+            lane.Bend = bend;
         }
         lane.Attacker = attacker;
         lane.Target = target;

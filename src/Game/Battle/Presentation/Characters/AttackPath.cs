@@ -32,7 +32,7 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
         var width = MathF.Max(WidthOfBend + WidthOfLength * way.Length, LeastWidth - way.Length / 3);
         var control = (from + to) / 2 + right * (bend.Side * width);
         var end = RimOf(target, to, control);
-        if (bend.IsHigh)
+        if (bend.IsHigh && !AttackArrows.IsLarge(target))
             end.y = MathF.Max(end.y, to.y) + Face / 2;
         // It begins on the attacker, at the hips.
         return new AttackPath(Vec2.Lerp(from, RimOf(attacker, from, control), 0.35f), control, end);
@@ -73,6 +73,10 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
             CostOfWrongTarget = 4,
             LengthOfOneFace = 90;
         var cost = Length / LengthOfOneFace;
+        // The way to the far side of a boss crosses its face.
+        var middle = target.Transform.Position.x;
+        if (AttackArrows.IsLarge(target) && (Start.x - middle) * (End.x - middle) < 0)
+            cost += CostOfWrongTarget;
         foreach (var other in target.LevelScene.Registry.AllCharacters)
         {
             if (other.IsDead() || AttackArrows.IsLarge(other) || !other.Visuals.IsVisible)
