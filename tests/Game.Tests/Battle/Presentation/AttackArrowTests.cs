@@ -113,7 +113,7 @@ public sealed class AttackArrowTests : DuelTest
     {
         var near = PlacePair(Foes, 120);
         var far = PlacePair(Foes, 400);
-        var boss = PlacePair(Foes, 120, isBoss: true);
+        var boss = PlacePair(Foes, -120, isBoss: true);
         UseSpecial(near.Fighter, near.Target);
         UseSpecial(far.Fighter, far.Target);
         Follow(0.3f);
