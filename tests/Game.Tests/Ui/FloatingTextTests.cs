@@ -49,14 +49,14 @@ public sealed class FloatingTextTests : GameTest
     }
 
     [Fact]
-    public void One_word_is_shown_for_a_character_and_that_of_its_neighbour_stands_below()
+    public void Words_in_one_place_stand_below_each_other_and_are_not_repeated()
     {
         var english = new Locale("en", "English");
         english.AddTable("GeneralTexts", static () => new Dictionary<string, string> { ["dazed"] = "Dazed", ["slowed"] = "Slowed" });
         LocalizationService.AddLocale(english);
         _settings.GetPresetById("healing")!.AvoidsOverlap = true;
-        foreach (var (word, x) in new[] { ("dazed", 0), ("slowed", 0), ("dazed", 50), ("slowed", 50) })
-            _manager.ShowText("healing", new Vec3(x, 0, 0), new LocalizationGlobals.LocalizedKey("GeneralTexts", word), null);
+        foreach (var word in (string[])["dazed", "slowed", "dazed", "slowed"])
+            _manager.ShowText("healing", Vec3.Zero, new LocalizationGlobals.LocalizedKey("GeneralTexts", word), null);
         Frames();
         var words = _manager.Object.AllInChildren<ZQFloatingText>();
         Assert.Equal(2, words.Count);
