@@ -41,24 +41,38 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             "logs in",
             () =>
             {
-                var reply = player.LogIn();
+                var news = diary.LogIn(player);
+                var reply = player.Login;
                 return string.Join(
                     ", ",
                     reply
                         .PendingNotifications.Select(notice => notice.Message.Replace('\n', ' '))
                         .Concat(Offers(reply.ProductPlacement))
                         .Concat(reply.ResolvedProductGifts.Select(gift => $"is given {gift.SourceGift.ProductId}"))
+                        .Concat(news)
                 );
             }
         );
 
     public void Buy(TestClient player, string productId) =>
-        diary.Call(
+        diary.Call<PurchaseProductResponse>(
             player,
             "purchase_product",
             new PurchaseProductRequest { UniqueProductId = Find(player, productId).UniqueId },
+            reply => diary.Describe(reply.Product?.BoughtChest),
             productId
         );
+
+    /// <summary>Lists all that is for sale to the player, with its price.</summary>
+    public void ShowShop(TestClient player)
+    {
+        var shop = diary.Call<ShopInventoryResponse>(player, "shop_inventory", null, static _ => "").ShopInventory;
+        diary.Lines.AddRange(
+            from product in ShopWindow.Products(shop)
+            let content = shop.PackOffers.FirstOrDefault(pack => pack.Product == product)?.Content
+            select $"    {diary.Describe(product)} {diary.Describe(content)}".TrimEnd()
+        );
+    }
 
     /// <summary>Announces the product, pays in the store and asks for the delivery.</summary>
     public PurchaseIAPProductRequest BuyInStore(TestClient player, string productId)
@@ -82,7 +96,9 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             player,
             "iap/purchase2",
             delivery,
-            reply => reply.Product.AppliedPurchaseBonuses.Count > 0 ? "with the first purchase's bonus" : "",
+            reply =>
+                diary.Describe(reply.Product.BoughtChest)
+                + (reply.Product.AppliedPurchaseBonuses.Count > 0 ? " with the first purchase's bonus" : ""),
             ""
         );
 

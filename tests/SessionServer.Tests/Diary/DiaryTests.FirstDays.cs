@@ -164,19 +164,7 @@ public sealed partial class DiaryTests
         _deeds.Announce(_ben, "gems_2");
         Do(_ben, "iap/notify_delayed", new NotifyIAPProductDelayedRequest { VirtualProductId = "gems_2" });
         _deeds.Announce(_ben, "gems_2");
-        _diary.Call<ShopInventoryResponse>(
-            _ben,
-            "shop_inventory",
-            null,
-            reply =>
-                "cards for "
-                + string.Join(
-                    ", ",
-                    reply
-                        .ShopInventory.ProductsV2.Where(product => product is { RefreshesDaily: true, HasGoldPrice: true })
-                        .Select(product => $"{product.GoldPrice} ({_diary.Describe(product.Prize)})")
-                )
-        );
+        _deeds.ShowShop(_ben);
         _deeds.ReadMail(_ben);
     }
 }

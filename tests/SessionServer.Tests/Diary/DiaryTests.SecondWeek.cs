@@ -34,7 +34,12 @@ public sealed partial class DiaryTests
         Do(_ben, "hero_levelup", new HeroLevelUpRequest { HeroId = hero });
         Do(_ben, "spell_levelup", new SpellLevelUpRequest { Spell = _ben.Inventory.FindSpell(spell) }, $"{spell}");
         Do(_ben, "refresh_quests");
-        Do(_ben, "events_mode/update_event_progress");
+        _diary.Call<EventProgressUpdateResponse>(
+            _ben,
+            "events_mode/update_event_progress",
+            null,
+            reply => string.Join(", ", reply.CurrentEvents.Events.Select(run => run.Id))
+        );
         _diary.Call<MiniEventProgressUpdateResponse>(
             _ben,
             "mini_event/update_progress",
@@ -202,10 +207,16 @@ public sealed partial class DiaryTests
         );
         Do(_ben, "completed_tutorial", new CompletedTutorialRequest { Tutorial = TutorialId.IntroLevel });
         Do(_ben, "sticky_bits", new StickyBitsRequest { ClientBitsToSet = { Inventory.Types.ClientStickyBitsType.ArenaIntroSeen } });
+        foreach (var player in new[] { _ben, _anna })
+        {
+            Do(player, "completed_story", new CompletedStoryRequest { StoryIds = { Enum.GetValues<StoryId>()[^1] } });
+            Do(player, "dismiss_dialogue", new DialogueDismissRequest { DialogueId = Enum.GetValues<DialogueId>()[^1] });
+        }
     }
 
     private void OpenClanChest()
     {
+        _deeds.ShowShop(_anna);
         // With one win less it would be the first chest.
         _deeds.ShowClanWins(_anna);
         Do(_anna, "consume_clan_chest");
