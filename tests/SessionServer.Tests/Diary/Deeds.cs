@@ -117,11 +117,20 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
                 },
                 quest.Id
             );
-        foreach (var points in new[] { 20, 40, 20, 100 })
+        foreach (
+            var (category, points) in new[]
+            {
+                (QuestCategory.Daily, 20),
+                (QuestCategory.Daily, 40),
+                (QuestCategory.Daily, 20),
+                (QuestCategory.Daily, 100),
+                (QuestCategory.Weekly, 40),
+            }
+        )
             diary.Call(
                 player,
                 "consume_quest_point_reward",
-                new ConsumeQuestPointsRewardRequest { QuestCategory = QuestCategory.Daily, PointsRequirement = points }
+                new ConsumeQuestPointsRewardRequest { QuestCategory = category, PointsRequirement = points }
             );
     }
 
@@ -130,6 +139,7 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
     {
         foreach (var mail in player.Stored.Inbox.DistinctBy(mail => mail.Title + mail.Message))
             diary.Call(player, "inbox/accept", new InboxAcceptRequest { InboxId = mail.Id }, mail.Title);
+        diary.Call(player, "inbox/accept", new InboxAcceptRequest { InboxId = 1 }, "the first one again");
         diary.Call<InboxListResponse>(player, "inbox/list", null, reply => $"{reply.InboxItems.Count} mails");
     }
 
@@ -140,6 +150,22 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             new MultiSalvageGearRequest { GearUids = { pieces.Select(piece => piece.Uid) } },
             string.Join(", ", pieces.Select(piece => $"{piece.Id} of level {piece.Level}"))
         );
+
+    /// <summary>Pays what was announced before.</summary>
+    public void PayDelayed(TestClient player, string tag)
+    {
+        var delivery = new PurchaseIAPProductRequest();
+        diary.Step(
+            player,
+            $"pays the delayed {tag}",
+            () =>
+            {
+                delivery = player.PayInStore(tag);
+                return "";
+            }
+        );
+        Deliver(player, delivery);
+    }
 
     public void Announce(TestClient player, string productId) =>
         diary.Call(player, "iap/queue", new QueueIAPProductRequest { UniqueProductId = Find(player, productId).UniqueId }, productId);

@@ -43,6 +43,8 @@ public sealed partial class DiaryTests
         Do(_anna, "accept_reject_join", new RequestToJoinClanAnswerRequest { TargetPlayerKeys = { _ben.Id } });
         Do(_ben, "join_clan_request", asking);
         Do(_anna, "accept_reject_join", new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { _ben.Id } });
+        // Cleo has a clan already.
+        Do(_anna, "accept_reject_join", new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { _cleo.Id } });
         ShowApplicants(_ben);
         Do(_ben, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Mine" });
         Do(_anna, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Win!" });
@@ -58,10 +60,14 @@ public sealed partial class DiaryTests
         _deeds.PlayLevel(_ben, name, 1, win: true);
         _deeds.PlayLevel(_ben, name, 2, win: true);
         _deeds.PlayLevel(_ben, name, 1, win: false, new AdRewardRequest());
+        _deeds.PlayLevel(_ben, CampaignTable.LevelRef(CampaignTable.FirstArea, 0), 2, win: true);
 
         _anna.Rules.GetFirstUncompletedMainThreadLevel(null, out _, out level, out var difficulty);
         _deeds.PlayLevel(_anna, level.FullLevelRef, difficulty, win: true);
         _deeds.PlayLevel(_anna, name, 2, win: true);
+        // This area has a leaderboard.
+        foreach (var harder in new[] { 1, 2, 1 })
+            _deeds.PlayLevel(_anna, CampaignTable.LevelRef(CampaignTable.SideArea, 0), harder, win: true);
         _diary.Call<CampaignGetHeroStatResponse>(
             _anna,
             "campaign/hero_stat",
@@ -101,8 +107,8 @@ public sealed partial class DiaryTests
                     NewLevel = rank,
                 }
             );
-        foreach (var stone in new[] { StoneType.StoneEnergy5, StoneType.StoneResurrection })
-            Do(_anna, "use_stone", new UseStoneRequest { StoneType = stone });
+        foreach (var (player, stone) in new[] { (_anna, StoneType.StoneEnergy5), (_anna, StoneType.StoneResurrection), (_ben, StoneType.StoneResurrection) })
+            Do(player, "use_stone", new UseStoneRequest { StoneType = stone });
         // Salvage pays double today.
         _deeds.Salvage(_anna, _anna.Inventory.GearOwned[0]);
     }

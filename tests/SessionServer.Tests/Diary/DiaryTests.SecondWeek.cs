@@ -17,6 +17,7 @@ public sealed partial class DiaryTests
 
     private void BuyDealsAgain()
     {
+        _deeds.PayDelayed(_ben, "gems_2");
         foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
             _deeds.Buy(_ben, product);
 
