@@ -235,13 +235,26 @@ internal sealed partial class Deeds
         battles.Finish(winnerIds);
         var ended = new PendingGameResultRequest { MatchId = poll.Assignment.Assignment.MatchId };
         return string.Join(
-            ", ",
-            fetching.Select(player =>
-            {
-                var reward = player.Call<PendingGameResultResponse>("get_pending_game_result", ended).Result.Reward;
-                return $"{diary.NameOf(player)} gets ({diary.Describe(reward)})";
-            })
+                ", ",
+                fetching.Select(player =>
+                {
+                    var reward = player.Call<PendingGameResultResponse>("get_pending_game_result", ended).Result.Reward;
+                    return $"{diary.NameOf(player)} gets ({diary.Describe(reward)})";
+                })
+            ) + $", in ({Arena()})";
+    }
+
+    /// <summary>What the battle server was told.</summary>
+    private string Arena()
+    {
+        var args = battles.LastOrder!.Args;
+        var battle = new GameplayConfig(args.GameConfig) { MapLoaderConfig = null };
+        static string Bonus(Proto.Config.TrophyProgress.Types.Item.Types.Bonus? bonus) =>
+            bonus is null ? "" : $" with {bonus.CastleConquest.CastleMod.Add} levels more";
+        var seats = args.Players.Select(seat =>
+            $"{seat.DisplayName}{Bonus(seat.TrophyBonus)}: {diary.Describe(seat.Progress.LoadoutsById[(int)LoadoutCalls.IdFor(battle.Mode)])}"
         );
+        return $"{diary.Describe(battle)}{Bonus(args.AvgTrophyBonus)}; {string.Join("; ", seats)}";
     }
 
     /// <summary>The other side's heroes with their levels.</summary>

@@ -179,13 +179,21 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             reply => string.Join(", ", reply.Entries.Select(board => $"{board.BoardId} rank {board.PlayerRank} with {board.PlayerScore}"))
         );
         var season = boards.Entries[0].BoardId;
-        diary.Call<GetLeaderBoardResponse>(
-            player,
-            "leaderboard/get",
-            new GetLeaderBoardRequest { BoardId = season + ":clan", Limit = 3 },
-            reply =>
-                $"rank {reply.PlayerRank} with {reply.PlayerScore}, the best have {string.Join(", ", reply.Entries.Select(entry => entry.Score))}"
-        );
+        var page = new GetLeaderBoardRequest
+        {
+            BoardId = season,
+            Limit = 2,
+            Offset = 1,
+            PreviousBoardId = player.GameConfiguration.Season.PreviousSeason.Id,
+        };
+        foreach (var type in new[] { "", ":clan" })
+            diary.Call<GetLeaderBoardResponse>(
+                player,
+                "leaderboard/get",
+                new GetLeaderBoardRequest(page) { BoardId = season + type },
+                diary.Describe,
+                $"{season}{type} from the second rank on"
+            );
         diary.Call<GetLeaderBoardClanContributionResponse>(
             player,
             "leaderboard/contribution",

@@ -36,6 +36,7 @@ public sealed partial class DiaryTests
             );
         Do(_ben, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
         Do(_ben, "join_clan_request", asking);
+        Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });
         ShowApplicants(_anna);
         Do(_ben, "join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clan });
         ShowApplicants(_anna);

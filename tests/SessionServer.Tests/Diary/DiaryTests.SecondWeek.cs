@@ -257,12 +257,7 @@ public sealed partial class DiaryTests
         var clan = _diary.ClanOf(_anna);
         Do(_cleo, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
         Promote(_anna, _cleo, ClanMemberRole.Leader);
-        _diary.Call<ClanInfoResponse>(
-            _ben,
-            "clan_info",
-            new ClanInfoRequest { ClanKey = clan },
-            reply => $"{reply.Description} " + string.Join(", ", reply.PlayerNames.Zip(reply.PlayerRoles, (name, role) => $"{name} {role}"))
-        );
+        Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });
         Do(_cleo, "leave_clan");
         Do(_anna, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _ben.Id });
         Do(_anna, "leave_clan");

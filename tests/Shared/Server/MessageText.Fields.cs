@@ -12,7 +12,7 @@ internal sealed partial class MessageText
             analytic_attempts_easy analytic_attempts_medium analytic_attempts_hard analytic_attempts_nightmare
             furthest_easy_level_analytics_id furthest_medium_level_analytics_id furthest_hard_level_analytics_id analytics_id ui_id
             version source presentation can_purchase refreshes_daily use_custom_prize max_product_stock valid_until when_offered
-            placement_history trophy_count time_stamp timestamp msg_id message_data channel_id player_level_when_added player_level_at_start player_level_at_first_post arena_mode_timer_started
+            placement_history time_stamp timestamp msg_id message_data channel_id player_level_when_added player_level_at_start player_level_at_first_post arena_mode_timer_started
             energy_timer_started timer_started scratch_bonus_keys_collected special_event_id reference_id origin_id products_version
             shop_version time_validity leaderboard_data player_id player_name nickname sharing_player_name sharing_player_id product
             daily_deals_v2 daily_deals_refreshed_at last_progress_reset last_tick_time successful_ticks mini_event purchased_plan
