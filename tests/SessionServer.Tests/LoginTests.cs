@@ -1,3 +1,4 @@
+using System.Net;
 using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 using PickDocument = Proto.Api.Session.LoginRequest.Types.PickDocument;
 
@@ -73,7 +74,9 @@ public class LoginTests : ServerTest
     {
         var (owner, other) = (TestClient.LogIn(Server, new()), TestClient.LogIn(Server, new()));
         Named(owner);
-        var answers = new LoginError[40];
+        // Each real guess takes a tenth of a second.
+        UseUp(Server.Server.Realm.Limits.Passwords, 24);
+        var answers = new LoginError[10];
         Parallel.For(0, answers.Length, guess => answers[guess] = Named(new(), password: $"{guess}").Error);
         Assert.Equal([LoginError.ErrAuthFailed, LoginError.ErrTempAuthFailed], answers.Distinct().Order());
         Assert.Equal(LoginError.ErrTempAuthFailed, Named(new()).Error);
@@ -94,17 +97,23 @@ public class LoginTests : ServerTest
     public void NewAccountsRunOutButOldOnesStillLogIn()
     {
         var first = TestClient.LogIn(Server, new());
+        UseUp(Server.Server.Realm.Limits.NewAccounts, 90);
         LoginResponse last;
         var created = 0;
         do last = TestClient.LogIn(Server, new());
-        while (last.Error == LoginError.Ok && ++created < 1000);
+        while (last.Error == LoginError.Ok && ++created < 100);
 
         Assert.Equal(LoginError.ErrTempAuthFailed, last.Error);
-        Assert.True(created > 50);
         Assert.Equal(
             first.PlinxUid,
             TestClient.LogIn(Server, new() { GuestId = first.GuestId, GuestAuthCode = first.GuestAuthCode }).PlinxUid
         );
+    }
+
+    private static void UseUp(RateLimit limit, int actions)
+    {
+        for (var action = 0; action < actions; action++)
+            Assert.True(limit.TryTake(Limits.KeyOf(IPAddress.Loopback)));
     }
 
     [Theory]

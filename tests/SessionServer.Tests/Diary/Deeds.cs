@@ -179,20 +179,20 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             reply => string.Join(", ", reply.Entries.Select(board => $"{board.BoardId} rank {board.PlayerRank} with {board.PlayerScore}"))
         );
         var season = boards.Entries[0].BoardId;
-        var page = new GetLeaderBoardRequest
-        {
-            BoardId = season,
-            Limit = 2,
-            Offset = 1,
-            PreviousBoardId = player.GameConfiguration.Season.PreviousSeason.Id,
-        };
-        foreach (var type in new[] { "", ":clan" })
+        // The page on which the player stands, and that of the clan.
+        foreach (var (board, rank) in new[] { (season, Math.Max(2, boards.Entries[0].PlayerRank)), (season + ":clan", 8) })
             diary.Call<GetLeaderBoardResponse>(
                 player,
                 "leaderboard/get",
-                new GetLeaderBoardRequest(page) { BoardId = season + type },
+                new GetLeaderBoardRequest
+                {
+                    BoardId = board,
+                    Limit = 2,
+                    Offset = (int)rank - 1,
+                    PreviousBoardId = player.GameConfiguration.Season.PreviousSeason.Id,
+                },
                 diary.Describe,
-                $"{season}{type} from the second rank on"
+                $"{board} from rank {rank} on"
             );
         diary.Call<GetLeaderBoardClanContributionResponse>(
             player,

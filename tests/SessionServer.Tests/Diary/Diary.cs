@@ -68,7 +68,7 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
             {
                 reply = TestClient.Read(player.Post(path, request), Endpoints.ByPath[path].Reply.Parser);
                 return TestClient.ErrorOf(reply) is { } error and not Error.Ok and not Error.MatchMakerPoll
-                    ? $"refused, {error}"
+                    ? $"refused, {error} {Describe(News(reply, player))}".TrimEnd()
                     : tell?.Invoke((TReply)reply) ?? Describe(News(reply, player));
             }
         );
@@ -76,7 +76,7 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
     }
 
     /// <summary>Leaves out what the reply only copies from the player's record, which must be the record as it is now.</summary>
-    private static IMessage News(IMessage reply, TestClient player)
+    private IMessage News(IMessage reply, TestClient player)
     {
         var news = reply.Descriptor.Parser.ParseFrom(reply.ToByteArray());
         var stored = player.Stored;
@@ -90,6 +90,7 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
                 Collect(part);
         }
         Collect(stored);
+        Collect(Realm.Transact(() => Read(player.Id).Clan));
         foreach (var field in MessageFields(news))
             if (field.IsRepeated)
             {
@@ -97,7 +98,10 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
                 foreach (var copy in Parts(field, news).Where(records.Contains))
                     list.Remove(copy);
             }
-            else if (field.Accessor.GetValue(news) is IMessage part && (records.Contains(part) || part is ResponseError or PlayerClanInfo))
+            else if (field.Accessor.GetValue(news) is IMessage part && (records.Contains(part) || part is ResponseError))
+                field.Accessor.Clear(news);
+        foreach (var field in news.Descriptor.Fields.InDeclarationOrder())
+            if (field.Accessor.GetValue(news) is Error)
                 field.Accessor.Clear(news);
         return news;
     }

@@ -18,8 +18,8 @@ public sealed partial class DiaryTests
     private void BuyDealsAgain()
     {
         _deeds.PayDelayed(_ben, "gems_2");
-        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
-            _deeds.Buy(_ben, product);
+        foreach (var deal in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
+            _deeds.Buy(_ben, deal);
 
         // Cards of the tenth level need no boost any more.
         var (hero, spell) = (_ben.Inventory.UnlockHeroBoosts[^1].HeroId, _ben.Inventory.UnlockSpellBoosts[^1].SpellId);
@@ -47,12 +47,17 @@ public sealed partial class DiaryTests
             null,
             reply => string.Join(", ", reply.MiniEventProgress.Select(record => record.MiniEventId))
         );
-        _diary.Call<AdBannerProgressUpdateResponse>(
-            _ben,
-            "ad_banner/update_progress",
-            null,
-            reply => string.Join(", ", reply.AdBannerProgresses.Progress.Select(record => record.AdBannerId))
-        );
+        // The pedlar leaves those who have bought everything.
+        _deeds.Give(_anna, "gems", stored => stored.Inventory.Wallet.Gems += 1000);
+        while (_anna.GameProgress.AdBanners.Progress[0].Products is [var product, ..])
+            _deeds.Buy(_anna, product.ProductId);
+        foreach (var player in new[] { _ben, _anna })
+            _diary.Call<AdBannerProgressUpdateResponse>(
+                player,
+                "ad_banner/update_progress",
+                null,
+                reply => string.Join(", ", reply.AdBannerProgresses.Progress.Select(record => record.AdBannerId))
+            );
     }
 
     private void FightInArena()
@@ -250,11 +255,11 @@ public sealed partial class DiaryTests
         Do(_ben, "change_clan_settings", settings);
         Promote(_anna, _ben, ClanMemberRole.Elder, up: false);
         Do(_ben, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Oh." });
-        Do(_anna, "change_clan_settings", settings);
-        Do(_ben, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _anna.Id });
-
         Do(_cleo, "leave_clan");
         var clan = _diary.ClanOf(_anna);
+        Do(_cleo, "join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clan, WantsToJoin = true });
+        Do(_anna, "change_clan_settings", settings);
+        Do(_ben, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _anna.Id });
         Do(_cleo, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
         Promote(_anna, _cleo, ClanMemberRole.Leader);
         Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });

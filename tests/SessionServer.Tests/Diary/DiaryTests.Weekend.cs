@@ -90,6 +90,8 @@ public sealed partial class DiaryTests
 
     private void BindSouls()
     {
+        var needed = _ben.GameConfiguration.SoulTiers.Tiers[0].AffinityTillNextTier;
+        _deeds.Give(_ben, "nearly the next tier", stored => stored.Progress.SoulTier.AffinityCollected = needed - 10);
         foreach (
             var (player, capture) in new[]
             {
