@@ -66,12 +66,33 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
     /// <summary>Lists all that is for sale to the player, with its price.</summary>
     public void ShowShop(TestClient player)
     {
-        var shop = diary.Call<ShopInventoryResponse>(player, "shop_inventory", null, static _ => "").ShopInventory;
-        diary.Lines.AddRange(
-            from product in ShopWindow.Products(shop)
-            let content = shop.PackOffers.FirstOrDefault(pack => pack.Product == product)?.Content
-            select $"    {diary.Describe(product)} {diary.Describe(content)}".TrimEnd()
-        );
+        var shop = diary
+            .Call<ShopInventoryResponse>(
+                player,
+                "shop_inventory",
+                null,
+                reply =>
+                    diary.Describe(
+                        new ShopInventoryInfo
+                        {
+                            DailyOffersNextRefreshAt = reply.ShopInventory.DailyOffersNextRefreshAt,
+                            ScheduledDealsNextRefreshAt = reply.ShopInventory.ScheduledDealsNextRefreshAt,
+                            QualifyingPurchaseBonuses = { reply.ShopInventory.QualifyingPurchaseBonuses },
+                            PurchasedPlans = { reply.ShopInventory.PurchasedPlans },
+                        }
+                    )
+            )
+            .ShopInventory;
+        foreach (var product in ShopWindow.Products(shop))
+        {
+            var content = shop.PackOffers.FirstOrDefault(pack => pack.Product == product)?.Content;
+            var hours = (product.ValidUntil?.Seconds - server.Clock.UnixTime) / GameCalendar.Hour;
+            diary.Lines.Add(
+                $"    {diary.Describe(product)} {diary.Describe(content)}".TrimEnd()
+                    + (hours is null ? "" : $", for {hours}h")
+                    + (product.CanPurchase ? "" : ", not to be had")
+            );
+        }
     }
 
     /// <summary>Announces the product, pays in the store and asks for the delivery.</summary>

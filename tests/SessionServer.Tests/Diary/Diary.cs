@@ -21,6 +21,9 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
 
     public List<string> Lines { get; } = [];
 
+    /// <summary>The calls after which a client would take a record that says OK for a failure.</summary>
+    public SortedSet<string> WithoutErrorRecord { get; } = [];
+
     private Realm Realm => server.Server.Realm;
 
     /// <summary>Inhabitants, whose order may change, and ids that are new in each run.</summary>
@@ -67,6 +70,8 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
             () =>
             {
                 reply = TestClient.Read(player.Post(path, request), Endpoints.ByPath[path].Reply.Parser);
+                if (Endpoints.ByPath[path].CanRefuse && TestClient.ErrorOf(reply) is null)
+                    WithoutErrorRecord.Add(path);
                 return TestClient.ErrorOf(reply) is { } error and not Error.Ok and not Error.MatchMakerPoll
                     ? $"refused, {error} {Describe(News(reply, player))}".TrimEnd()
                     : tell?.Invoke((TReply)reply) ?? Describe(News(reply, player));
@@ -142,13 +147,16 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
 
     public string NameOf(TestClient player) => _players.Find(entry => entry.Client == player).Name;
 
-    public string Describe(IMessage? message) => message is null ? "" : new MessageText(server.Clock.UnixTime).Describe(message);
+    public string Describe(IMessage? message) =>
+        message is null ? "" : new MessageText(server.Clock.UnixTime, withDetails: true).Describe(message);
 
     /// <summary>Logs the player in, and returns how the reply differs from that of the last login.</summary>
     public IEnumerable<string> LogIn(TestClient player)
     {
         var before = player.Login;
-        return new MessageText(server.Clock.UnixTime).Changes(WithoutLists(before), WithoutLists(player.LogIn())).ToList();
+        return new MessageText(server.Clock.UnixTime, withDetails: true)
+            .Changes(WithoutLists(before), WithoutLists(player.LogIn()))
+            .ToList();
     }
 
     /// <summary>The rest of a login's reply is in the player's record, or is the same for all players.</summary>
@@ -167,7 +175,7 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
 
     private IEnumerable<string> Changes(State before, State after)
     {
-        var text = new MessageText(server.Clock.UnixTime);
+        var text = new MessageText(server.Clock.UnixTime, withDetails: true);
         var changes = text.Changes(before.Stored, after.Stored)
             .Concat(text.Changes(before.Clan, after.Clan))
             .ToLookup(change => Cards.IsMatch(change));

@@ -108,7 +108,14 @@ public sealed partial class DiaryTests
                     NewLevel = rank,
                 }
             );
-        foreach (var (player, stone) in new[] { (_anna, StoneType.StoneEnergy5), (_anna, StoneType.StoneResurrection), (_ben, StoneType.StoneResurrection) })
+        foreach (
+            var (player, stone) in new[]
+            {
+                (_anna, StoneType.StoneEnergy5),
+                (_anna, StoneType.StoneResurrection),
+                (_ben, StoneType.StoneResurrection),
+            }
+        )
             Do(player, "use_stone", new UseStoneRequest { StoneType = stone });
         // Salvage pays double today.
         _deeds.Salvage(_anna, _anna.Inventory.GearOwned[0]);

@@ -74,6 +74,7 @@ public sealed partial class DiaryTests : ServerTest
         OpenClanChest();
         ChangeRoles();
 
+        _diary.Lines.AddRange(["", $"Answered without an error record: {string.Join(", ", _diary.WithoutErrorRecord)}"]);
         AcceptedText.Check("Diary.txt", _diary.Lines);
     }
 
