@@ -133,6 +133,7 @@ public class LoginTests : ServerTest
     [InlineData("\u2800", false)]
     [InlineData("Ｒobin", false)]
     [InlineData("R\u0336\u0337\u0338\u0336bin", false)]
+    [InlineData("Zoe\u0308", false)]
     public void ANameHasToShowInOneLineAndReadAsItIsWritten(string name, bool isReadable) =>
         Assert.Equal(isReadable, Names.IsReadable(name));
 
