@@ -49,8 +49,9 @@ public sealed partial class DiaryTests
         );
         // The pedlar leaves those who have bought everything.
         _deeds.Give(_anna, "gems", stored => stored.Inventory.Wallet.Gems += 1000);
-        while (_anna.GameProgress.AdBanners.Progress[0].Products is [var product, ..])
-            _deeds.Buy(_anna, product.ProductId);
+        foreach (var product in _anna.GameProgress.AdBanners.Progress[0].Products)
+            for (var left = product.ProductStock; left > 0; left--)
+                _deeds.Buy(_anna, product.ProductId);
         foreach (var player in new[] { _ben, _anna })
             _diary.Call<AdBannerProgressUpdateResponse>(
                 player,
