@@ -43,6 +43,7 @@ public class LoginTests : ServerTest
             login => Assert.Equal(("mine", first.PlinxUid, 14 * GameCalendar.Hour), (login.GuestId, login.PlinxUid, login.UtcOffset))
         );
         Assert.Equal((23, 9, 1), (first.Progress.LoadoutsById.Count, first.SavedLoadouts.Count, first.InboxItemCount));
+        Assert.Empty(first.Inventory.NewItems.Heroes);
         // The first co-op team needs its healer.
         Assert.Contains(CharacterTypeId.Adaline, first.Progress.LoadoutsById[(int)LoadoutId.CampaignCoop].Heroes.Take(3));
         Assert.True(first.GameConfigurationBytes.Length > 0 && first.MapPakUrl != "");
@@ -56,7 +57,8 @@ public class LoginTests : ServerTest
     {
         var (first, second) = (TestClient.LogIn(Server, new()), TestClient.LogIn(Server, new()));
 
-        Assert.Equal(first.PlinxUid, Named(first).PlinxUid);
+        var named = Named(first);
+        Assert.Equal((first.PlinxUid, "Robin"), (named.PlinxUid, named.DisplayName));
         Assert.Equal(LoginError.ErrAuthFailed, Named(second, pick, "guessed").Error);
         Assert.Equal(LoginError.ErrMultiplePlayerDocuments, Named(second).Error);
 
