@@ -34,6 +34,7 @@ public abstract class AppTest : GameTest
     protected AppTest()
     {
         GameBootstrap.Register();
+        RegisterStoryPages();
         LocalizationService.Strict = true;
         SessionClient.Transport = new RecordingTransport(this);
         AppSamples.PrepareAccount = account => StartServer(Enum.Parse<SampleAccount>(account));
@@ -66,6 +67,21 @@ public abstract class AppTest : GameTest
             _server?.Dispose();
         }
         Assert.Empty(_server?.Errors ?? []);
+    }
+
+    /// <summary>
+    /// Gives the pages of stories only a size. Nobody sees them here, and the program takes longer to encode one than to open most screens.
+    /// </summary>
+    private static void RegisterStoryPages()
+    {
+        var others = Catalogue.RegisterOnDemand;
+        Catalogue.RegisterOnDemand = key =>
+        {
+            if (!key.StartsWith("Stories/") || !key.EndsWith(".bytes"))
+                return others?.Invoke(key) == true;
+            Catalogue.Add(key, static () => Convert.FromHexString("89504E470D0A1A0A0000000D49484452000003C0000003C0"));
+            return true;
+        };
     }
 
     /// <summary>A reply for <see cref="Intercept"/> to give.</summary>

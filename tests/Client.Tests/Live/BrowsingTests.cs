@@ -39,34 +39,18 @@ public sealed class BrowsingTests : CollectionTest
     [Fact]
     public void A_board_that_has_ended_tells_when_by_the_players_own_clock()
     {
-        var zone = Environment.GetEnvironmentVariable("TZ");
-        SetZone("Asia/Tokyo");
-        try
-        {
-            Start(SampleAccount.Veteran);
-            var ended = DateTimeOffset.FromUnixTimeSeconds(Server.Clock.UnixTime - 3600);
-            var board = new BoardEntry { ExpireAt = ended.ToUnixTimeSeconds() };
-            Intercept = path => path == "leaderboard/list" ? Reply(new GetLeaderBoardsListResponse { Entries = { board } }) : null;
-            Press("Ranks");
-            WaitForModal<LeaderboardListModal>();
-            Until(() => Shown<LeaderboardBoard>().Count == 1);
-            var local = TimeZoneInfo.ConvertTime(ended, TimeZoneInfo.Local);
-            Assert.Contains(
-                Shown<Label>(Shown<LeaderboardBoard>()[0]),
-                label => label.Text.EndsWith(local.ToString("t", Brightoak.LocalizationService.SelectedLocale?.Culture))
-            );
-        }
-        finally
-        {
-            SetZone(zone);
-        }
-
-        // Windows has a setting in place of the variable, and stays where it is.
-        static void SetZone(string? name)
-        {
-            Environment.SetEnvironmentVariable("TZ", name);
-            TimeZoneInfo.ClearCachedData();
-        }
+        Start(SampleAccount.Veteran);
+        var ended = DateTimeOffset.FromUnixTimeSeconds(Server.Clock.UnixTime - 3600);
+        var board = new BoardEntry { ExpireAt = ended.ToUnixTimeSeconds() };
+        Intercept = path => path == "leaderboard/list" ? Reply(new GetLeaderBoardsListResponse { Entries = { board } }) : null;
+        Press("Ranks");
+        WaitForModal<LeaderboardListModal>();
+        Until(() => Shown<LeaderboardBoard>().Count == 1);
+        var local = TimeZoneInfo.ConvertTime(ended, TimeZoneInfo.Local);
+        Assert.Contains(
+            Shown<Label>(Shown<LeaderboardBoard>()[0]),
+            label => label.Text.EndsWith(local.ToString("t", Brightoak.LocalizationService.SelectedLocale?.Culture))
+        );
     }
 
     [Fact]

@@ -65,6 +65,10 @@ public abstract partial class PressTest
     [GeneratedRegex("^(create_clan|leave_clan|join_clan|accept_reject|kick|change_clan|consume_clan|chat/|mm/st)")]
     private static partial Regex SharedState { get; }
 
+    /// <summary>How the samples are drawn. Each line stands only where it first turns up.</summary>
+    private readonly List<string> _layouts = [];
+    private readonly HashSet<string> _knownParts = [];
+
     private MessageText Words => new(Server.Clock.UnixTime);
 
     private static Sight Look()
@@ -81,6 +85,22 @@ public abstract partial class PressTest
                 ? ColumnBadges(scene).Concat(ScreenReader.Read(scene.GetCurrentPanel())).Concat(ScreenReader.Read(bar))
             : ScreenReader.Read(root);
         return new(place, root, [.. texts.Concat(Chosen(root)).Select(Clean).Where(static text => text != "")], ModalsBelow());
+    }
+
+    private void NoteLayout(string title, Sight sight)
+    {
+        List<SceneObject?> roots = sight.Root is MainMenuScene menu
+            ? [menu.GetCurrentPanel().Object, menu.TopBar.Object, menu.PanelRoots[0].ButtonRoot.Transform.Parent?.Object]
+            : [sight.Root?.Object];
+        var lines = roots
+            .OfType<SceneObject>()
+            .SelectMany(static root => LayoutReader.Read(root))
+            .Select(Clean)
+            // The server hears when it likes what the player has read in the clan's chat.
+            .Where(line => !line.StartsWith("Clan button: Badge") && !line.StartsWith("Clan button: dot") && _knownParts.Add(line))
+            .ToList();
+        if (lines.Count > 0)
+            _layouts.AddRange([title, .. lines.Select(static line => "  " + line), ""]);
     }
 
     private static string ModalsBelow()

@@ -33,6 +33,7 @@ public abstract partial class PressTest
         _ids.Clear();
         OpenAfresh();
         _atFirst = Look();
+        NoteLayout($"# {_sample.Name}", _atFirst);
         _lines.AddRange([.. _atFirst.Texts.Select(static text => "  " + text), ""]);
         var targets = FindTargets(_atFirst);
         _kindsAtFirst = [.. targets.Select(static target => target.Kind)];
@@ -315,6 +316,8 @@ public abstract partial class PressTest
     /// <summary>Opens the sample in a new main menu, because panels remember what was chosen on them.</summary>
     private void OpenInNewMenu()
     {
+        _random.Begin(_sample.Name);
+        Rng.Seed(1);
         var menu = MainMenuScene.Instance;
         Root.LoadMainMenuScene();
         Until(() => MainMenuScene.Instance != menu && Exists(MainMenuScene.Instance));
@@ -386,6 +389,22 @@ public abstract partial class PressTest
         for (var round = 0; round < 2; round++)
             badges.ForEach(static badge => badge.ForceCheckConditions());
         Frames(FramesOfFade);
+        if (Init.Instance?.GetTopModal(true) is OpenChestModal chest)
+            WaitForNumbers(chest);
+    }
+
+    /// <summary>Waits until what the player owns now has run up.</summary>
+    private static void WaitForNumbers(Modal reward)
+    {
+        List<string> before,
+            now = [];
+        var tries = 0;
+        do
+        {
+            before = now;
+            Frames(FramesToSettle);
+            now = [.. PartsOf<Label>(reward).Select(static label => label.Text)];
+        } while (++tries < 20 && !now.SequenceEqual(before));
     }
 
     private static SaveGame Saved()

@@ -9,7 +9,8 @@ using static Proto.Player.Inventory.Types;
 public abstract partial class PressTest
 {
     /// <param name="Hours">Ahead of London.</param>
-    private sealed record State(string Name, int Hours, Action<DbPlayer, Realm> Change);
+    /// <param name="Role">In the clan, if the account is in one.</param>
+    private sealed record State(string Name, int Hours, ClanMemberRole Role, Action<DbPlayer, Realm> Change);
 
     /// <summary>Screens that go on by themselves, and so look different whenever they are looked at.</summary>
     [GeneratedRegex("^(chest-summary|level-completed|level-failed)")]
@@ -17,9 +18,19 @@ public abstract partial class PressTest
 
     private static readonly State[] s_states =
     [
-        new("poor, and thirteen hours ahead", 13, static (player, _) => Impoverish(player.Inventory)),
-        new("rich, with everything new, and eleven hours behind", -11, static (player, _) => Enrich(player.Inventory)),
-        new("at the end of everything", 0, Complete),
+        new(
+            "poor, a plain clan member, and thirteen hours ahead",
+            13,
+            ClanMemberRole.Member,
+            static (player, _) => Impoverish(player.Inventory)
+        ),
+        new(
+            "rich, with everything new, and eleven hours behind",
+            -11,
+            ClanMemberRole.CoLeader,
+            static (player, _) => Enrich(player.Inventory)
+        ),
+        new("at the end of everything, and a clan elder", 0, ClanMemberRole.Elder, Complete),
     ];
 
     /// <summary>How each sample looks in the plain state, and what calls the server there.</summary>
@@ -95,12 +106,13 @@ public abstract partial class PressTest
 
     private void TakeState()
     {
-        var hours = _state?.Hours ?? 0;
+        var minutes = _state?.Hours * 60 ?? LocalZone.Minutes;
         Realm.Transact(() =>
         {
             Realm.Db.Execute(
-                $"UPDATE accounts SET utc_offset = {hours * 3600}, chat_read = {_chatAtFirst.Read} WHERE id = {Server.PlayerId}"
+                $"UPDATE accounts SET utc_offset = {minutes * 60}, chat_read = {_chatAtFirst.Read} WHERE id = {Server.PlayerId}"
             );
+            Membership.SetRole(Realm.Db, Server.PlayerId, _state?.Role ?? ClanMemberRole.CoLeader);
             Realm.Db.Execute($"DELETE FROM chat WHERE id > {_chatAtFirst.LastLine}");
         });
         if (_state is { } state)
@@ -124,6 +136,7 @@ public abstract partial class PressTest
                 OpenAfresh();
             account = sample.Account;
             _atFirst = Look();
+            NoteLayout($"# {sample.Name}, for a player who is {state.Name}", _atFirst);
             var lines = Differences(plain.Texts, _atFirst.Texts).ToList();
             foreach (var target in FindTargets(_atFirst).Where(target => callers.Exists(caller => caller.Kind == target.Kind)))
             {

@@ -58,7 +58,11 @@ public abstract partial class PressTest
                 $"{path[^1].Name} answered late",
                 () =>
                 {
+                    var place = TestMouse.CenterOf(late);
                     Use(late);
+                    Frames(FramesToSettle);
+                    // Whoever is impatient presses again.
+                    Mouse.Click(place);
                     Frames(FramesToSettle);
                     Mouse.Tap(Key.Escape);
                     Frames(FramesToSettle);

@@ -91,6 +91,7 @@ public abstract partial class PressTest : AppTest
             SeeInState(state, samples);
         Assert.DoesNotContain(ClaimErrors(), static error => !ExpectedError.IsMatch(error));
         AcceptedText.Check(file, _lines);
+        AcceptedText.Check($"Layouts/{file}", _layouts);
     }
 
     /// <summary>Null for a sample that is left out.</summary>

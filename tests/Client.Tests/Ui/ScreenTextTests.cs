@@ -32,12 +32,26 @@ public sealed partial class ScreenTextTests : AppTest
             Server.Dispose();
             OpenSample(name);
             WaitUntilIdle();
-            Frames(60);
-            var root = (Component?)SystemSheet.Current ?? Root.GetTopModal(true);
-            if (root is null && name != "menu")
-                root = MainMenuScene.Instance?.MainScroller;
-            shown.AddRange([$"# {name}", .. ScreenReader.Read(root).Select(static line => Random.Replace(line, "*")), ""]);
+            shown.AddRange([$"# {name}", .. ReadAtRest(), ""]);
         }
         AcceptedText.Check("Screens.txt", shown);
+    }
+
+    [GeneratedRegex(@"<\d+ %>")]
+    private static partial Regex RunningBar { get; }
+
+    /// <summary>Reads the screen once it has said the same for a while: numbers run up, and pictures load in real time.</summary>
+    private static List<string> ReadAtRest()
+    {
+        List<string> before = [],
+            now = [];
+        for (var tries = 0; tries < 10 && (tries < 2 || !now.SequenceEqual(before)); tries++)
+        {
+            Frames(60);
+            before = now;
+            var root = SystemSheet.Current ?? (Component?)Root.GetTopModal(true) ?? MainMenuScene.Instance?.MainScroller;
+            now = [.. ScreenReader.Read(root).Select(static line => RunningBar.Replace(Random.Replace(line, "*"), "<a bar>"))];
+        }
+        return now;
     }
 }

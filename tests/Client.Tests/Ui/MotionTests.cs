@@ -1,0 +1,128 @@
+using System.Reflection;
+using Brightoak;
+using Brightoak.UI;
+
+/// <summary>
+/// Compares where things are while they fly, slide, fall, fade and count with Motion.txt: after each step of time stands what looks other
+/// than before. After a change that is meant, run this class with ACCEPT=1 and look at the difference before you commit it.
+/// </summary>
+public sealed class MotionTests : AppTest
+{
+    private const float FrameTime = 0.05f;
+
+    /// <summary>Seconds since the start.</summary>
+    private static readonly float[] s_steps = [0.15f, 0.4f, 0.8f, 1.4f, 2.2f, 4];
+
+    private readonly List<string> _lines = [];
+
+    [Fact]
+    public void Things_move_as_they_should()
+    {
+        EngineHost.Start(
+            new SteppedClock(FrameTime),
+            Mouse,
+            new NoRenderDevice(),
+            new FixedTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
+        EngineHost.SkipsDrawing = true;
+        AppSamples.PrepareAccount = static _ => { };
+        Start();
+        foreach (
+            var (name, taps) in new[]
+            {
+                ("chest", 2),
+                ("chest-new-hero", 1),
+                ("card-level-up", 1),
+                ("prize", 0),
+                ("player-level-up", 1),
+                ("inbox", 0),
+            }
+        )
+        {
+            var open = AppSamples.All.First(sample => sample.Name == name).Open;
+            // The first time, pictures load when they like.
+            open();
+            Seconds(2);
+            GoHome();
+            Trace($"# {name}", open);
+            for (var tap = 0; tap < taps; tap++)
+                Trace("a tap", () => Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f)));
+            GoHome();
+        }
+        Trace("# another column", static () => MainMenuScene.Instance!.SetStateFocusPanel((int)MenuColumn.Heroes), "MainMenuScene: ");
+        GoHome();
+        var flights = FlyingObjectManager.Instance;
+        Trace(
+            "# a reward that flies to its counter",
+            () => flights.PlayEffect(FlyingObjectManager.EObjectType.Gold, default, MainMenuScene.Instance!.TopBar.Transform.Position, 3),
+            root: flights
+        );
+        TraceSparks();
+        AcceptedText.Check("Motion.txt", _lines);
+    }
+
+    private void TraceSparks()
+    {
+        var modal = InboxModal.Open();
+        Seconds(1);
+        foreach (var field in typeof(UiSparks).GetFields(BindingFlags.Public | BindingFlags.Static))
+        {
+            var sparks = UiSparks.Add(modal.Object.Rect, (UiSparks.Style)field.GetValue(null)!, field.Name);
+            Trace($"# sparks: {field.Name}", sparks.Play);
+            Destroy(sparks.Object);
+        }
+    }
+
+    /// <param name="only">How the lines begin that matter.</param>
+    private void Trace(string title, Action act, string only = "", Component? root = null)
+    {
+        _lines.Add(title);
+        var before = Look(root);
+        var isModalOpen = Root.GetTopModal(true) is not null;
+        Rng.Seed(1);
+        act();
+        var modal = Root.GetTopModal(true);
+        if (isModalOpen && modal is null)
+        {
+            _lines.Add("  closed at once");
+            return;
+        }
+        var time = 0f;
+        foreach (var step in s_steps)
+        {
+            Seconds(step - time);
+            time = step;
+            if (Root.GetTopModal(true) != modal)
+            {
+                _lines.Add(FormattableString.Invariant($"  closed after {step} s"));
+                return;
+            }
+            var now = Look(root);
+            var changes = now.Except(before).Where(line => line.StartsWith(only)).ToList();
+            before = now;
+            if (changes.Count > 0)
+                _lines.AddRange([FormattableString.Invariant($"  after {step} s"), .. changes.Select(static line => "    " + line)]);
+        }
+    }
+
+    private static List<string> Look(Component? root)
+    {
+        root ??= (Component?)Root.GetTopModal(true) ?? MainMenuScene.Instance!.MainScroller;
+        return [.. ScreenReader.Read(root), .. LayoutReader.Read(root.Object, withEffects: true)];
+    }
+
+    private static void Seconds(float time) => Frames((int)MathF.Round(time / FrameTime));
+
+    private static void GoHome()
+    {
+        while (Root.GetTopModal(true) is { } modal)
+        {
+            modal.Close();
+            Seconds(1);
+        }
+        MainMenuScene.Instance!.SetStateFocusPanel((int)MenuColumn.Home);
+        Seconds(2);
+    }
+}
