@@ -48,7 +48,7 @@ internal sealed class Banner(SkeletonBuilder skeleton, string prefix)
         );
 
     /// <summary>The place of a label that is stamped onto the banner.</summary>
-    public Banner Text(string bone, string slot, float scale, float y = 0, float delay = 0.15f, float x = 0) =>
+    public Banner Text(string bone, string slot, float scale, float y = 0, float delay = 0.05f, float x = 0) =>
         Still(
             new(
                 skeleton.Bone(bone, x, y, scale, slot),

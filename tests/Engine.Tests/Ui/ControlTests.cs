@@ -126,8 +126,12 @@ public sealed class ControlTests : UiTest
         Type("", Key.Escape);
         Assert.Equal(("abcée", false), (field.Text, seen));
         Click(150, 120);
+        Type("", Key.Escape);
+        Assert.True(seen, "Escape with nothing to take back closes what the field stands in");
+        seen = false;
+        Click(150, 120);
         field.Object.SetActive(false);
-        Assert.Equal(3, ended);
+        Assert.Equal(4, ended);
         Type("", Key.Escape);
         Assert.True(seen);
     }
@@ -151,8 +155,10 @@ public sealed class ControlTests : UiTest
 
         entry = TextEntry.Open(Look, "abc");
         Frames();
+        var seenBelow = false;
+        New("hotkeys").Add<Probe>().Update = () => seenBelow |= Keys.Down(Key.Escape);
         Type("", Key.Escape);
-        Assert.Equal(TextEntryStatus.Cancelled, entry.Status);
+        Assert.Equal((TextEntryStatus.Cancelled, false), (entry.Status, seenBelow));
         Assert.Null(FindByName("Text entry"));
 
         entry = TextEntry.Open(Look, "abc");

@@ -69,7 +69,7 @@ public class Carousel : Component, ITemplate
             if (Pointer.Held)
                 SetStateDragging();
         });
-        _bottomPanel = root.Row(0).Named("Dots").Height(DotsHeight).At(Anchor.Bottom);
+        _bottomPanel = root.Row(0).Named("Dots").Height(DotsHeight).At(Anchor.Bottom).Backed(PanelStyle.Shade);
         _selectorVariant = BuildDot(Color.White, 18, null).At(Anchor.Left);
         _selectorVariant.Object.Rect.Pivot = new Vec2(0.5f, 0.5f);
     }
@@ -93,7 +93,7 @@ public class Carousel : Component, ITemplate
     /// <summary>Appends a slide and returns its index.</summary>
     public int AddSlide(SceneObject slide)
     {
-        _slides.Add(new Slide(slide, BuildDot(Theme.Ink.WithAlpha(0.45f), 13, () => SetFocusToSlide(slide, true))));
+        _slides.Add(new Slide(slide, BuildDot(Color.White.WithAlpha(0.5f), 13, () => SetFocusToSlide(slide, true))));
         _selectorVariant.Transform.SiblingIndex = _bottomPanel.ChildCount - 1;
         OnSlidesChanged();
         return SlideCount - 1;

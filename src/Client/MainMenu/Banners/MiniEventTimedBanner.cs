@@ -7,6 +7,7 @@ using MiniEvent = Proto.LiveOps.MiniEvents.Types.MiniEvent;
 public class MiniEventTimedBanner : BaseTimedBanner
 {
     private LocalizedRichText _dayIndexText = null!;
+    private UiRect _corner = null!;
     private UiRect _extensionRoot = null!;
     private UiRect _completedNote = null!;
     private LeaderboardButton? _leaderboardButton;
@@ -31,10 +32,10 @@ public class MiniEventTimedBanner : BaseTimedBanner
         _completedNote.Image("icon_check", 48).Tinted(Theme.GoodBright);
 
         // The badge stands at the start of this strip, or after the day if that is shown.
-        var strip = face.Box("Corner").Sized(150, 42).At(Anchor.TopRight, -130, -18);
-        _dayIndexText = strip.Tag(null, out var plate, Tone.Gold);
+        _corner = face.Box("Corner");
+        _dayIndexText = _corner.Tag(null, out var plate, Tone.Gold);
         plate.At(Anchor.Left);
-        Badge.Transform.SetParent(strip, false);
+        Badge.Transform.SetParent(_corner, false);
         Badge.At(Anchor.Left);
     }
 
@@ -51,6 +52,7 @@ public class MiniEventTimedBanner : BaseTimedBanner
             BadgePositionOffset = new Vec2(isForNewPlayers ? 105 : 0, 0),
         };
         modeParams.SetBannerPresentation(_miniEvent.Banner);
+        _corner.Sized(isForNewPlayers ? 150 : 44, 42).At(Anchor.TopRight, isForNewPlayers ? -130 : -84, -18);
         _dayIndexText.Transform.Parent!.Object.SetActive(isForNewPlayers);
         _dayIndexText.Show(LocalizationEntries.UI_DAY_NR, MetaGame.GetPlayerEpochDaysUTC() + 1);
         SetupInternal(modeParams);

@@ -92,7 +92,7 @@ public partial class GameModePanel : ITemplate
         {
             var button = content
                 .IconButton(icon, ButtonRole.Neutral, 88, onClick)
-                .At(corner, corner == Anchor.TopLeft ? 20 : -20, -MainMenuBanner.Height - 6 - row * SideButtonPitch);
+                .At(corner, corner == Anchor.TopLeft ? 30 : -30, -MainMenuBanner.Height - 6 - row * SideButtonPitch);
             button.Face().Text(TextRole.Number, caption).FontSize(26).Sized(124, 34).At(Anchor.Bottom, 0, -28);
             return button;
         }

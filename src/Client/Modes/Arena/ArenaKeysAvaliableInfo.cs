@@ -88,7 +88,8 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
     private void SetProgress(int newValue, float duration, Action? onComplete = null)
     {
         var previous = _currentKeyPool;
-        _currentKeyPool = Math.Clamp(newValue, 0, Math.Max(0, Settings.KeysInArenaPool));
+        // Gifts can fill the pool beyond its size.
+        _currentKeyPool = Math.Max(0, newValue);
         Tween.KillOf(_progressBar);
         if (duration > 0 && previous != _currentKeyPool)
         {

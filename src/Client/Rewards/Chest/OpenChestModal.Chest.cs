@@ -134,6 +134,12 @@ public partial class OpenChestModal
 
     private void RefreshCardsCount()
     {
+        if (CardsLeft == 0)
+        {
+            HideCardsCount();
+            return;
+        }
+
         _cardsCountSeq?.Kill();
         _cardsCountcanvasGroup.Alpha = 1;
         _cardsCountImage.Transform.LocalScale = Vec3.One;

@@ -87,7 +87,9 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
             Caret = _text.Length;
 
         var (submits, cancels) = (Keys.Down(Key.Enter) || Keys.Down(Key.PadEnter), Keys.Down(Key.Escape));
-        Keys.Swallow();
+        // With nothing to take back, Escape also closes what the field stands in.
+        if (!cancels || _text != _textBefore)
+            Keys.Swallow();
         if (!submits && !cancels)
             return;
         if (cancels)

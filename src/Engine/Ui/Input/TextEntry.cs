@@ -32,7 +32,12 @@ public sealed class TextEntry
         _field.Limit = limit;
         _field.Text = text;
         _field.Submitted.Add(_ => Submit());
-        _field.Cancelled.Add(Cancel);
+        _field.Cancelled.Add(() =>
+        {
+            // The entry is what Escape closes, and nothing below it.
+            Keys.Swallow();
+            Cancel();
+        });
         _field.Object.Add<Keeper>();
     }
 
