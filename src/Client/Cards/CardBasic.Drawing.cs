@@ -88,10 +88,10 @@ public partial class CardBasic
 
     private static string FormatAmount(CardSetup card) =>
         card.AmountRangeMax == CardSetup.NoAmount || card.AmountRangeMax == card.Amount
-            ? (card.Amount is -1 or CardSetup.NoAmount ? "" : $"{card.AmountPrefix}{card.Amount:N0}")
+            ? (card.Amount is -1 or CardSetup.NoAmount ? "" : card.AmountPrefix + card.Amount)
         : card.Amount < 0 ? ""
-        : card.AmountRangeMax < card.Amount ? $"{card.AmountPrefix}{card.Amount:N0}"
-        : $"{card.AmountPrefix}{card.Amount:N0}-{card.AmountRangeMax:N0}";
+        : card.AmountRangeMax < card.Amount ? card.AmountPrefix + card.Amount
+        : $"{card.AmountPrefix}{card.Amount}-{card.AmountRangeMax}";
 
     private UiImage SelectImage()
     {

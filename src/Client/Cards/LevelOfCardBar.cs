@@ -158,8 +158,8 @@ public partial class LevelOfCardBar : Component, ITemplate
         var isMax = _config.IsMaxLevel();
         CardsText.Text =
             isMax && _config.Amount >= 0 ? UI_MAX_LEVEL_PLUS.CopyWithArguments(count).GetLocalizedString()
-            : required < 1 ? $"{count:N0}"
-            : $"{count:N0} / {required:N0}";
+            : required < 1 ? $"{count}"
+            : $"{count} / {required}";
         if (required < 1)
             return;
 

@@ -27,7 +27,7 @@ public sealed class ShardAmounts : Component
     public void Show(GearUpgradeMaterial? material)
     {
         foreach (var (rarity, amount) in _amounts)
-            amount.Label.Text = material.Of(rarity).ToString("N0");
+            amount.Label.Text = material.Of(rarity).ToString();
     }
 
     /// <summary>Writes "owned/price" for the shards that the price asks for. Returns whether there are enough of all.</summary>

@@ -78,7 +78,7 @@ public class LeaderboardClanContributionModal : Modal, ITemplate
 
     private void ShowContributions(GetLeaderBoardClanContributionResponse reply)
     {
-        _totalScoreText.Text = reply.TotalScore.ToString("N0");
+        _totalScoreText.Text = reply.TotalScore.ToString();
         _memberRows.ShowRows(
             _memberTemplate,
             reply.Entries.OrderByDescending(static entry => entry.Score).Index(),

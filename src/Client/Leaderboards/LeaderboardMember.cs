@@ -54,7 +54,7 @@ public class LeaderboardMember : Component, ITemplate
         _entry = entry;
         _memberType = memberType;
         _rankImage.Show(rank, options.MedalColors);
-        _scoreText.Text = entry.Score.ToString("N0");
+        _scoreText.Text = entry.Score.ToString();
         _iconBackground.SetShown(options.ShowIcon);
         _playerIcon.SetShown(memberType == EMemberType.Player);
         _clanImage.SetShown(memberType == EMemberType.Clan);

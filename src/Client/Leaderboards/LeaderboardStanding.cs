@@ -14,7 +14,7 @@ internal sealed class LeaderboardStanding : Component, ITemplate
     private Label _rankText = null!;
     private Label _scoreText = null!;
 
-    public static string FormatScore(long score) => score == None ? "-" : score.ToString("N0");
+    public static string FormatScore(long score) => score == None ? "-" : score.ToString();
 
     public static string FormatRank(long rank, bool hasScore) =>
         rank != None ? rank.ToString()

@@ -80,7 +80,7 @@ public partial class InspectPlayerModal : Modal
         if (IsClosing)
             return;
 
-        _playerTrophyCountText.Text = stats.Trophies.ToString("N0");
+        _playerTrophyCountText.Text = stats.Trophies.ToString();
         _playerIcon.Setup(stats.PlayerIcon, stats.PlayerIconFrame);
         _playerIcon.ShowPlayerLevel(stats.Level);
         if (_playerIsLocalPlayer)

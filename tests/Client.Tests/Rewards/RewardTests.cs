@@ -103,7 +103,7 @@ public sealed class RewardTests : AppTest, IApplyRewardHandler
         Frames(160);
         Assert.Equal(0, FlyingIcons());
         Assert.Equal(
-            $"{Player.Inventory.Wallet.Gold:N0}",
+            $"{Player.Inventory.Wallet.Gold}",
             MainMenuScene.Instance!.TopBar.CurrencyHook.Get<TopBarBoxHook>()!.PrimaryText!.Text
         );
     }

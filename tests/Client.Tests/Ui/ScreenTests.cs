@@ -129,9 +129,9 @@ public sealed class ScreenTests : CollectionTest
         );
 
         Show(static () => MenuPanels.Show<GameModePanel>());
-        Assert.Subset(ShownTexts().ToHashSet(), new HashSet<string> { "1,003", "1,004", $"35/{Player.MaxEnergy()}" });
+        Assert.Subset(ShownTexts().ToHashSet(), new HashSet<string> { "1003", "1004", $"35/{Player.MaxEnergy()}" });
         Show(static () => MenuPanels.Show<InventoryPanel>().SetTab(InventoryTab.Gear));
-        Assert.Equal(["1,007", "1,008", "1,009"], ShownTexts().Where(static text => text is ['1', ',', '0', '0', >= '7']));
+        Assert.Equal(["1007", "1008", "1009"], ShownTexts().Where(static text => text is ['1', '0', '0', >= '7']));
 
         static void Offer(Prize prize) => GenericPurchaseProductModal.Open().Setup(new() { GoldPrice = 10, Prize = prize });
     }

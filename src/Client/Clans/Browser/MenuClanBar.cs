@@ -27,7 +27,7 @@ public class MenuClanBar : Component, ITemplate
     public void Setup(string clanName, int memberCount, int trophyCount, string bannerIcon, string clanDbKey, bool showLock)
     {
         _nameText.Text = clanName;
-        _trophyCount.Text = trophyCount.ToString("N0");
+        _trophyCount.Text = trophyCount.ToString();
         _memberCountText.Text = $"{memberCount}/{ClanConfig.MemberCapacity}";
         _lockIconImage.Enabled = showLock;
         _bannerIconImage.ShowBanner(bannerIcon);

@@ -93,7 +93,7 @@ public partial class ClanChatPanel : Component
     {
         if (LocalPlayer.PlayerClanInfo is not { ClanInfo: { } clan } info)
             return;
-        _clanTrophyCount.Text = clan.TrophyCount.ToString("N0");
+        _clanTrophyCount.Text = clan.TrophyCount.ToString();
         _clanNameText.Text = clan.Name;
         _clanBannerIcon.ShowBanner(clan.BannerIcon);
         _clanTotalizerChest.Setup(info.ChestInfo);

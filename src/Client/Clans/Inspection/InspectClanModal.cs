@@ -87,7 +87,7 @@ public partial class InspectClanModal : Modal
         _playerCount = reply.PlayerNames.Count;
         ClanNameText.Text = _clanInfo.Name;
         ClanDescriptionText.Text = reply.Description;
-        ClanTrophyCountText.Text = _clanInfo.TrophyCount.ToString("N0");
+        ClanTrophyCountText.Text = _clanInfo.TrophyCount.ToString();
         BannerImage.ShowBanner(_clanInfo.BannerIcon);
         StatsText.Show(
             UI_CLAN_STATS_INFO,

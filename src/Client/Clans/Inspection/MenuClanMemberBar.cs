@@ -89,7 +89,7 @@ public class MenuClanMemberBar : Component, ITemplate
     private void Show(string name, int count, bool showWins, bool isSimple)
     {
         _nameText.Text = name;
-        _trophyCount.Text = count.ToString("N0");
+        _trophyCount.Text = count.ToString();
         WinCount = count;
         _trophyImage.SetActive(!showWins);
         _winsImage.SetActive(showWins);

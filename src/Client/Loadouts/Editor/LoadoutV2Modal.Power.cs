@@ -23,7 +23,7 @@ public partial class LoadoutV2Modal
     private void ShowTotalPower()
     {
         var total = Math.Max(0, _heroPower.Value) + Math.Max(0, _spellPower.Value);
-        _totalPowerText.Text = total.ToString("N0");
+        _totalPowerText.Text = total.ToString();
         _totalPowerText.Color = total >= (int)_recommendedPower ? Theme.GoodBright : Theme.BadBright;
     }
 

@@ -226,7 +226,7 @@ public partial class LoadoutV2Modal : Modal
         Player.SessionClient.CampaignGetHeroStat(new() { LevelRef = battle.LevelRef, Difficulty = battle.DifficultyOfLevel }).OnSuccess =
             OnLevelHeroStatReceived;
         _recommendedPower = battle.GetRecommendedMinPowerScore();
-        _recommendedPowerValueText.Text = ((int)_recommendedPower).ToString("N0");
+        _recommendedPowerValueText.Text = ((int)_recommendedPower).ToString();
         _recommendedPowerParent.SetActive(_recommendedPower > 0);
     }
 

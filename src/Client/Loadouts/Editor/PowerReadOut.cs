@@ -33,5 +33,5 @@ internal sealed class PowerReadOut(LocalizedRichText label)
     }
 
     private void Show() =>
-        label.SetArguments(TextTools.Size((_from + (int)MathF.Ceiling((Value - _from) * _progress)).ToString("N0"), PowerFontSize));
+        label.SetArguments(TextTools.Size((_from + (int)MathF.Ceiling((Value - _from) * _progress)).ToString(), PowerFontSize));
 }

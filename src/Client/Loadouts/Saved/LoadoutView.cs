@@ -121,7 +121,7 @@ public class LoadoutView : Component, ITemplate
     private static void ShowPower(LocalizedRichText label, float power)
     {
         label.Object.SetActive((int)power != 0);
-        label.SetArguments(TextTools.Size(((int)power).ToString("N0"), PowerFontSize));
+        label.SetArguments(TextTools.Size(((int)power).ToString(), PowerFontSize));
     }
 
     private static void EnableButtons(List<LoadoutBrowserCard> cards, bool enable, Action<LoadoutBrowserCard>? callback)

@@ -53,7 +53,7 @@ public class PlayerNameAndTrophyCountTitleBar : Component, ITemplate
         var player = Init.Instance.Player;
         var own = player.Inventory.Player;
         PlayerNameText.Text = player.DisplayName ?? "";
-        TrophiesValueText.Text = own.Trophies.ToString("N0");
+        TrophiesValueText.Text = own.Trophies.ToString();
         _playerIcon.Setup(own.CurrentIcon, own.CurrentIconFrame);
         if (player.IsClanMember)
             ClanNameText.SetNonLocalizedText(player.ClanInfo!.Name);

@@ -168,6 +168,6 @@ public class TopBarBoxInstance
         label.Transform.LocalRotation = Rotation.FromEuler(0, 0, Easing.SineWave(anim.Progress, 5) * anim.GetValue(WobbleTrack));
 
         // In doubles, because a float cannot hold a large purse exactly.
-        label.Text = ((int)Math.Ceiling(double.Lerp(_currentPrimaryValue, _targetPrimaryValue, counted))).ToString("N0");
+        label.Text = ((int)Math.Ceiling(double.Lerp(_currentPrimaryValue, _targetPrimaryValue, counted))).ToString();
     }
 }

@@ -31,7 +31,7 @@ public class ProductResourceCounter : Component, ITemplate
     /// <summary>A fully transparent black keeps the authored colour.</summary>
     public void SetAmount(int min, int max, Color textColor, Color shadowColor)
     {
-        _counterText.Text = _shadowText.Text = min == max ? $"x{min:N0}" : $"x{min:N0}-{max:N0}";
+        _counterText.Text = _shadowText.Text = min == max ? $"x{min}" : $"x{min}-{max}";
         if (textColor != default)
             _counterText.Color = textColor;
         if (shadowColor != default)

@@ -185,9 +185,9 @@ public partial class MenuShopItem : Component
             : prize.Stones.Sum(static stack => stack.Count);
         AmountText.Text = prize switch
         {
-            _ when count > 0 => $"x{count:N0}",
-            { Gems: > 0 } => $"x{prize.Gems:N0}",
-            { Gold: > 0 } => $"x{prize.Gold:N0}",
+            _ when count > 0 => $"x{count}",
+            { Gems: > 0 } => $"x{prize.Gems}",
+            { Gold: > 0 } => $"x{prize.Gold}",
             { MaxEnergyMultiple: > 0 } => $"+{prize.MaxEnergyMultiple * Init.Instance.Player.MaxEnergy()} <sprite name=\"energy\">",
             _ => "",
         };

@@ -92,7 +92,7 @@ public partial class PurchaseChestModal
     /// <summary>Hides the label's row for an empty range. Returns whether the row shows.</summary>
     private static bool SetAmountText((int Min, int Max) range, Label amountText, string prefix)
     {
-        amountText.Text = range.Min == range.Max ? $"{prefix}{range.Min:N0}" : $"{prefix}{range.Min:N0}-{range.Max:N0}";
+        amountText.Text = range.Min == range.Max ? $"{prefix}{range.Min}" : $"{prefix}{range.Min}-{range.Max}";
         amountText.Transform.Parent!.Object.SetActive(range != (0, 0));
         return range != (0, 0);
     }

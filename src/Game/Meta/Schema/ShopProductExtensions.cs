@@ -37,5 +37,5 @@ public static class ShopProductExtensions
         };
 
     private static string WithSprite(int amount, string? sprite) =>
-        string.IsNullOrEmpty(sprite) ? $"{amount:N0}" : $"{amount:N0} <sprite name=\"{sprite}\">";
+        string.IsNullOrEmpty(sprite) ? $"{amount}" : $"{amount} <sprite name=\"{sprite}\">";
 }
