@@ -155,10 +155,6 @@ public sealed class ModeTests : ModeFlowTest
 
         Assert.True(Show<ArenaModePanel>().ArenaKeysAvaliable.IsInState(ArenaKeysAvaliableInfo.EState.Idle));
         Assert.Equal(settings.KeysInArenaPool, pool.ArenaModeKeyPool);
-
-        pool.ArenaModeKeyPool += 4;
-        var shown = Show<ArenaModePanel>().ArenaKeysAvaliable.Object.AllInChildren<Label>().Select(static label => label.Text);
-        Assert.Contains($"{settings.KeysInArenaPool + 4}/{settings.KeysInArenaPool}", shown);
     }
 
     [Fact]

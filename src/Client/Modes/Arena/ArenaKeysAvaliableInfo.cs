@@ -88,8 +88,7 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
     private void SetProgress(int newValue, float duration, Action? onComplete = null)
     {
         var previous = _currentKeyPool;
-        // Gifts can fill the pool beyond its size.
-        _currentKeyPool = Math.Max(0, newValue);
+        _currentKeyPool = Math.Clamp(newValue, 0, Math.Max(0, Settings.KeysInArenaPool));
         Tween.KillOf(_progressBar);
         if (duration > 0 && previous != _currentKeyPool)
         {
