@@ -134,12 +134,6 @@ public partial class OpenChestModal
 
     private void RefreshCardsCount()
     {
-        if (CardsLeft == 0)
-        {
-            HideCardsCount();
-            return;
-        }
-
         _cardsCountSeq?.Kill();
         _cardsCountcanvasGroup.Alpha = 1;
         _cardsCountImage.Transform.LocalScale = Vec3.One;
