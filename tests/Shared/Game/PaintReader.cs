@@ -1,5 +1,5 @@
 /// <summary>A camera that tells what it sees: where, how wide, and in which colour. It stands still and sees a unit as a pixel.</summary>
-internal sealed class PaintReader
+public sealed class PaintReader
 {
     private const int OwnLayer = 20;
 
