@@ -15,12 +15,19 @@ public static class Objects
         {
             null => false,
             SceneObject o => !o.IsDestroyed,
-            Component c => !c.IsDestroyed && c.Object is { IsDestroyed: false },
+            Component c => Exists(c),
             Transform t => !t.Object.IsDestroyed,
-            Asset a => !a.IsDestroyed,
+            Asset a => Exists(a),
             Scene s => s.IsValid,
             _ => true,
         };
+
+    // A battle asks some thousand times a frame. Where the type is known, it needn't be searched for.
+    /// <inheritdoc cref="Exists(object?)"/>
+    public static bool Exists([NotNullWhen(true)] Component? x) => x is { IsDestroyed: false, Object.IsDestroyed: false };
+
+    /// <inheritdoc cref="Exists(object?)"/>
+    public static bool Exists([NotNullWhen(true)] Asset? x) => x is { IsDestroyed: false };
 
     /// <summary>Creates an object. Below a <see cref="UiRect"/> it gets one too.</summary>
     public static SceneObject New(string name, Transform? parent = null) => Create(name, parent, parent is UiRect);

@@ -21,13 +21,13 @@ internal static class DrawSystem
             Low;
         public float Z;
         public uint Layers;
-        public IDrawEntry Item;
+        public DrawEntry Item;
 
         public readonly int CompareTo(Entry other) => High != other.High ? High.CompareTo(other.High) : Low.CompareTo(other.Low);
     }
 
     /// <summary>Adds an entry to the drawing order. It is removed automatically once it is hidden.</summary>
-    public static void Add(IDrawEntry item)
+    public static void Add(DrawEntry item)
     {
         if (item.IsListed)
             return;
@@ -125,7 +125,7 @@ internal static class DrawSystem
         for (var i = 0; i < s_count; i++)
         {
             var item = s_entries[i].Item;
-            if (!item.IsShown)
+            if (!item.IsRunning)
             {
                 item.IsListed = false;
                 continue;
@@ -135,7 +135,7 @@ internal static class DrawSystem
             if (!sort)
                 continue;
             entry.High = (ulong)item.LayerIndex << 32 | (uint)item.Order ^ 0x80000000;
-            entry.Z = item.Z;
+            entry.Z = item.Transform.ToWorld.m23;
             entry.Low = (ulong)FromFarToNear(entry.Z) << 32 | (uint)item.Number;
             entry.Layers = item.Layers;
         }
@@ -145,19 +145,19 @@ internal static class DrawSystem
             Sort(s_entries.AsSpan(0, count));
     }
 
+    /// <summary>An insertion sort. New entries come last and often belong far in front, so places are searched and gaps made in bulk.</summary>
     private static void Sort(Span<Entry> entries)
     {
-        var moves = entries.Length * 4;
+        var moves = entries.Length * 64L;
         for (var i = 1; i < entries.Length; i++)
         {
             if (entries[i].CompareTo(entries[i - 1]) >= 0)
                 continue;
             var entry = entries[i];
-            var j = i;
-            for (; j > 0 && entry.CompareTo(entries[j - 1]) < 0; j--)
-                entries[j] = entries[j - 1];
-            entries[j] = entry;
-            if ((moves -= i - j) > 0)
+            var place = ~entries[..i].BinarySearch(entry); // numbers are unique, so no entry equals another
+            entries[place..i].CopyTo(entries[(place + 1)..]);
+            entries[place] = entry;
+            if ((moves -= i - place) > 0)
                 continue;
             entries.Sort();
             return;
@@ -183,7 +183,7 @@ internal static class DrawSystem
             var item = entry.Item;
             try
             {
-                item.Paint(s_painter);
+                item.PaintEntry(s_painter);
             }
             catch (Exception exception)
             {

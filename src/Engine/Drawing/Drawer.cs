@@ -1,10 +1,9 @@
 namespace Brightoak.Engine;
 
 /// <summary>Something visible in the world.</summary>
-public abstract class Drawer : Component, IDrawEntry
+public abstract class Drawer : DrawEntry
 {
     private ShaderParams? _params;
-    private int _layer;
 
     public Material? Material { get; set; }
 
@@ -13,22 +12,16 @@ public abstract class Drawer : Component, IDrawEntry
 
     public string SortingLayer
     {
-        get => SortingLayers.Name(_layer);
-        set => _layer = SortingLayers.Find(value);
+        get => SortingLayers.Name(LayerIndex);
+        set => LayerIndex = SortingLayers.Find(value);
     }
 
     public int SortingOrder { get; set; }
 
-    bool IDrawEntry.IsShown => IsRunning;
-    bool IDrawEntry.IsListed { get; set; }
-    int IDrawEntry.LayerIndex => _layer;
-    int IDrawEntry.Order => SortingOrder;
-    float IDrawEntry.Z => Transform.ToWorld.m23;
-    int IDrawEntry.Number => Number;
+    internal override int Order => SortingOrder;
+    internal override uint Layers => 1u << Object.Layer;
 
-    uint IDrawEntry.Layers => 1u << Object.Layer;
-
-    void IDrawEntry.Paint(Painter painter)
+    internal override void PaintEntry(Painter painter)
     {
         painter.Place(Transform.ToWorld);
         painter.Use(Material, _params);
@@ -46,7 +39,7 @@ public abstract class Drawer : Component, IDrawEntry
         if (source is not Drawer other)
             return;
         Material = other.Material;
-        _layer = other._layer;
+        LayerIndex = other.LayerIndex;
         SortingOrder = other.SortingOrder;
         if (other._params is not null)
             Params.CopyFrom(other._params);

@@ -123,7 +123,7 @@ internal sealed partial class TextBody
         var lines = _shape.Lines;
         if (lines.Length == 0)
             return;
-        var size = MeasureAll(_shape);
+        var size = _renderedSize;
         float ascent = lines[0].Ascent,
             toLastBaseline = size.y - ascent - lines[^1].Descent;
         var capitals = Font.Table(Style).Metrics.CapHeight * UsedSize;

@@ -19,7 +19,8 @@ internal sealed partial class TextBody
     private string? _text = "";
     private bool _isRead,
         _isArranged;
-    private Vec2 _arrangedFor;
+    private Vec2 _arrangedFor,
+        _renderedSize;
     private ITextShaper? _shaper;
 
     /// <summary>The cached preferred sizes without and with a width limit, which layout groups request alternately.</summary>
@@ -159,6 +160,7 @@ internal sealed partial class TextBody
         Shape(UsedSize, area.x, _shape);
         if (BalancesLines && (Align & (TextAlign)0xFF) == TextAlign.AtCenter)
             BalanceLines(area.x);
+        _renderedSize = MeasureAll(_shape);
         PlaceLines(area);
         return _shape;
     }
@@ -181,7 +183,7 @@ internal sealed partial class TextBody
     public Vec2 RenderedSize(Vec2 rectangle)
     {
         Arrange(rectangle);
-        return MeasureAll(_shape);
+        return _renderedSize;
     }
 
     /// <summary>The id of the link at a point counted from the rectangle's lower left corner.</summary>

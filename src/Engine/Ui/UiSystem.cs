@@ -65,7 +65,7 @@ internal static class UiSystem
     public static void CheckSizeOf(UiRect rect) => s_resized.Add(rect);
 
     /// <summary>Adds what lies under a point of the screen, over all canvases, front first.</summary>
-    public static void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
+    public static void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly, bool asPainted = false)
     {
         s_front.Clear();
         foreach (var canvas in Canvases)
@@ -76,7 +76,7 @@ internal static class UiSystem
         s_front.Sort(static (a, b) => CompareDepth(b, a));
         foreach (var canvas in s_front)
         {
-            canvas.Hit(screenPoint, into, firstOnly);
+            canvas.Hit(screenPoint, into, firstOnly, asPainted);
             if (firstOnly && into.Count > 0)
                 return;
         }

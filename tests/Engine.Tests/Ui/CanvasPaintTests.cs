@@ -40,9 +40,8 @@ public sealed class CanvasPaintTests : UiTest
         _painter.Begin(Camera, EngineHost.Device);
         foreach (var canvas in UiSystem.Canvases)
         {
-            IDrawEntry entry = canvas;
-            if ((entry.Layers & Camera.LayerMask) != 0)
-                entry.Paint(_painter);
+            if ((canvas.Layers & Camera.LayerMask) != 0)
+                canvas.PaintEntry(_painter);
         }
     }
 

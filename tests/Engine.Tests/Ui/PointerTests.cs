@@ -198,6 +198,34 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void Hovering_may_lag_a_painted_frame_behind_but_a_press_finds_what_is_there()
+    {
+        EngineHost.Start(
+            new SteppedClock(),
+            new NoInput { State = Play },
+            new NoRenderDevice { IsVisible = true },
+            new FixedTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
+        Mouse(150, 150, false);
+        EventProbe.Take();
+        var cover = Plate("cover", Canvas.Transform, 0, 0, 540, 960).Object;
+        cover.Add<EventProbe>();
+        Click(150, 150);
+        Assert.Equal("cover.down a.exit cover.enter cover.up cover.click", EventProbe.Take());
+
+        Mouse(150, 150, false);
+        cover.SetActive(false);
+        Mouse(150, 150, false);
+        Assert.Equal("a.enter", EventProbe.Take());
+        cover.SetActive(true);
+        Mouse(150, 150, false);
+        Mouse(150, 150, false);
+        Assert.Equal("a.exit cover.enter", EventProbe.Take());
+    }
+
+    [Fact]
     public void Losing_the_focus_ends_a_drag()
     {
         _a.Object.Add<DragProbe>();

@@ -78,7 +78,7 @@ public abstract class UiTest : EngineTest
         Frames();
     }
 
-    private void Play(InputState state)
+    protected void Play(InputState state)
     {
         state.MousePosition = _mouse;
         state.Buttons = _buttons;

@@ -15,7 +15,8 @@ internal sealed class CanvasContent
         public float Alpha;
         public Rect Clip;
         public bool HasRaycaster,
-            LetsPointerThrough;
+            LetsPointerThrough,
+            OnlyHits;
 
         public readonly bool CanBeHit => HasRaycaster && !LetsPointerThrough;
     }
@@ -31,11 +32,17 @@ internal sealed class CanvasContent
     public uint Layers { get; private set; }
 
     /// <param name="evenIfHidden">Also below an outer canvas that is disabled.</param>
-    public void Collect(UiCanvas canvas, bool evenIfHidden = false)
+    /// <param name="onlyHits">Without what lets the pointer through, such as floating texts.</param>
+    public void Collect(UiCanvas canvas, bool evenIfHidden = false, bool onlyHits = false)
     {
         _items.Clear();
         Layers = 0;
-        var state = new State { Alpha = 1, Clip = s_everywhere };
+        var state = new State
+        {
+            Alpha = 1,
+            Clip = s_everywhere,
+            OnlyHits = onlyHits,
+        };
         if (InheritFrom(canvas.Transform.Parent, ref state) || evenIfHidden)
             Visit(canvas.Transform, state, canvas);
     }
@@ -89,7 +96,7 @@ internal sealed class CanvasContent
         for (var i = _items.Count - 1; i >= 0; i--)
         {
             var (graphic, _, clip, canBeHit) = _items[i];
-            if (!canBeHit || !graphic.CatchesPointer || !clip.Contains(worldPoint))
+            if (!canBeHit || !graphic.IsRunning || !graphic.CatchesPointer || !clip.Contains(worldPoint))
                 continue;
             if (!graphic.Object.Rect.Rect.Contains(graphic.Transform.ToLocal.MultiplyPoint(worldPoint)))
                 continue;
@@ -153,6 +160,8 @@ internal sealed class CanvasContent
                     return;
             }
         }
+        if (state.OnlyHits && state.LetsPointerThrough)
+            return;
         foreach (var component in components)
         {
             if (component is not UiGraphic { IsRunning: true } graphic)

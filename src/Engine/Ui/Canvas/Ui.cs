@@ -34,10 +34,13 @@ public static class Ui
     }
 
     /// <summary>The foremost graphic under a point of the screen.</summary>
-    public static PointerHit? Hit(Vec2 screenPoint)
+    public static PointerHit? Hit(Vec2 screenPoint) => Hit(screenPoint, false);
+
+    /// <inheritdoc cref="UiCanvas.Hit"/>
+    internal static PointerHit? Hit(Vec2 screenPoint, bool asPainted)
     {
         s_hits.Clear();
-        UiSystem.Hit(screenPoint, s_hits, true);
+        UiSystem.Hit(screenPoint, s_hits, true, asPainted);
         return s_hits.Count > 0 ? s_hits[0] : null;
     }
 

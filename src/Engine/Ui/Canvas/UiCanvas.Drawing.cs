@@ -2,21 +2,16 @@ using System.Diagnostics;
 
 namespace Brightoak.Engine;
 
-public sealed partial class UiCanvas : IDrawEntry
+public sealed partial class UiCanvas
 {
     private readonly CanvasContent _content = new();
     private int _collectedFor = -1;
     private int _preparedCount;
 
-    bool IDrawEntry.IsShown => IsRunning;
-    bool IDrawEntry.IsListed { get; set; }
-    int IDrawEntry.LayerIndex => 0;
-    int IDrawEntry.Order => SortingOrder;
-    float IDrawEntry.Z => Transform.ToWorld.m23;
-    int IDrawEntry.Number => Number;
+    internal override int Order => SortingOrder;
 
     /// <summary>What lies on the canvas may be on other layers than the canvas itself, and so be drawn by other cameras.</summary>
-    uint IDrawEntry.Layers => StandsAlone && Camera is not null ? uint.MaxValue : 0;
+    internal override uint Layers => StandsAlone && Camera is not null ? uint.MaxValue : 0;
 
     /// <summary>
     /// Uploads the sprites and glyphs that a hidden canvas will need when it fills the view, for at most so long. Returns true once it has
@@ -36,7 +31,7 @@ public sealed partial class UiCanvas : IDrawEntry
         return true;
     }
 
-    void IDrawEntry.Paint(Painter painter)
+    internal override void PaintEntry(Painter painter)
     {
         if (_collectedFor != DrawSystem.DrawnFrames)
         {
@@ -48,12 +43,19 @@ public sealed partial class UiCanvas : IDrawEntry
     }
 
     /// <summary>Adds what lies under a point of the screen, front first.</summary>
-    internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
+    /// <param name="asPainted">
+    /// Spares going through the whole canvas again if the last frame painted it. What has come since then is missed, so that only a pointer
+    /// that hovers may ask for this.
+    /// </param>
+    internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly, bool asPainted)
     {
         if (Camera is not { } camera || !PixelRect.Contains(screenPoint))
             return;
-        _collectedFor = -1;
-        _content.Collect(this);
+        if (!asPainted || _collectedFor != DrawSystem.DrawnFrames)
+        {
+            _collectedFor = -1;
+            _content.Collect(this, onlyHits: true);
+        }
         _content.Hit(this, camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, _planeDistance)), into, firstOnly);
     }
 }

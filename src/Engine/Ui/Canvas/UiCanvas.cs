@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 /// The root of a user interface. It lies in front of its camera and fills the view; one unit is <see cref="ScaleFactor"/> screen pixels. A
 /// nested canvas is part of the outer one, but can have its own sorting order.
 /// </summary>
-public sealed partial class UiCanvas : Component
+public sealed partial class UiCanvas : DrawEntry
 {
     private Camera? _camera;
     private int? _sortingOrder;

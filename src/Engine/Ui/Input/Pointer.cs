@@ -31,6 +31,9 @@ public static class Pointer
 
     public static bool IsReleased(PointerButton button) => Has(s_buttonsBefore & ~s_buttons, button);
 
+    /// <summary>Whether no button is involved in this frame.</summary>
+    internal static bool OnlyHovers => (s_buttons | s_buttonsBefore) == 0;
+
     internal static void Take(InputState input)
     {
         s_buttonsBefore = s_buttons;

@@ -95,7 +95,7 @@ public partial class PointerModule : Component
         left.Position = _position;
         left.Delta = _position - _positionBefore;
         left.Scroll = Pointer.Wheel * UnitsPerNotch;
-        FindCurrent(left, Pointer.IsPressed(PointerButton.Left));
+        FindCurrent(left, Pointer.IsPressed(PointerButton.Left), Pointer.OnlyHovers);
         if (left.Current is { } hit && !IsAllowed(hit))
         {
             OnBlocked(hit, left.ClickCount);
@@ -135,7 +135,7 @@ public partial class PointerModule : Component
             finger.Reuse();
             finger.Delta = touch.Pressed ? Vec2.Zero : touch.Position - finger.Position;
             finger.Position = touch.Position;
-            FindCurrent(finger, touch.Pressed);
+            FindCurrent(finger, touch.Pressed, false);
             if (finger.Current is { } hit && !IsAllowed(hit))
                 finger.Current = null;
 
@@ -167,9 +167,9 @@ public partial class PointerModule : Component
         return finger;
     }
 
-    private void FindCurrent(PointerEvent e, bool isPressed)
+    private void FindCurrent(PointerEvent e, bool isPressed, bool onlyHovers)
     {
-        var hit = Ui.Hit(e.Position);
+        var hit = Ui.Hit(e.Position, asPainted: onlyHovers);
         if (isPressed && _strayPresses.Take(e.Position, hit?.Canvas))
         {
             IgnoredPress = true;

@@ -239,6 +239,8 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
 
     private void TickServer()
     {
+        if (_activeSideEffects == SideEffectId.None)
+            return;
         foreach (var entry in _sideEffectEntries.Values)
         {
             var instances = entry.Instances;

@@ -13,9 +13,9 @@ public sealed class StatsComponent(CharacterGo character) : CharacterComponentBa
 
     /// <summary>Charge per second.</summary>
     public float CalculateChargeRate() =>
-        (1 + AlwaysBonus.ChargeRatePercent)
-        * GameRules.HeroChargeRateMultiplier
-        * _character.Def.GetChargeSpeed(_character.GetCurVariation());
+        _character.Def.GetChargeSpeed(_character.GetCurVariation()) is not 0 and var speed
+            ? (1 + AlwaysBonus.ChargeRatePercent) * GameRules.HeroChargeRateMultiplier * speed
+            : 0;
 
     public float CalculateAttack(PowerDef powerDef, int level, PowerTags powerTags)
     {
