@@ -16,6 +16,20 @@ is_restored() {
     [ -z "$(find Directory.* src/*/*.props "${projects[@]}" "${found[@]}" -newer "$complete" -print -quit)" ]
 }
 
+# Compiles one project with the arguments of its last build, which takes half as long as asking the build system. Fails if files were added
+# or removed, and on any error, which the build system then reports.
+compile() (
+  cd "src/$1"
+  local arguments=(obj/Release/*/compiler.rsp) sources
+  [ -f "${arguments[0]}" ] || return 1
+  sources=$(grep '\.cs$' "${arguments[0]}" | grep -v '^obj/\|^/' | sort)
+  [ "$sources" = "$(find . \( -path ./bin -o -path ./obj \) -prune -o -name '*.cs' -printf '%P\n' | sort)" ] || return 1
+  dotnet "$(sed -n '1s/^# //p' "${arguments[0]}")" -shared -noconfig "@${arguments[0]}" &>/dev/null || return 1
+
+  cmp -s obj/Release/*/refint/"$1.dll" obj/Release/*/ref/"$1.dll" || return 1
+  cp -p obj/Release/*/"$1.dll" bin/Release/*/
+)
+
 # After an edit in one project, the build system takes longest to find out that all others are up to date. They are, as long as the
 # project's reference assembly stays the same. Fails where everything has to be built.
 build_edited() {
@@ -27,7 +41,9 @@ build_edited() {
   esac
   [ -f "$ahead" ] && [ -z "$(changed -type f ! -name '*.cs')" ] || return 1
 
-  dotnet msbuild "src/$project" -p:Configuration=Release -p:BuildProjectReferences=false -v:quiet -nologo || exit 1
+  compile "$project" ||
+    dotnet msbuild "src/$project" -p:Configuration=Release -p:BuildProjectReferences=false -v:quiet -nologo ||
+    exit 1
   [ -z "$(find "src/$project"/obj/Release/*/ref -newer "$complete")" ] || return 1
   "$(sed -n '1s/^# //p' "$ahead")" "@$ahead" "--out:$game/.new" "src/$project"/bin/Release/*/"$project.dll" >/dev/null &&
     # A game that still runs keeps its old file.

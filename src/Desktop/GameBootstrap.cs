@@ -8,10 +8,7 @@ public static class GameBootstrap
 {
     private static readonly Lazy<Action[]> s_features = new(FindFeatures);
 
-    /// <summary>Finds the features on another thread.</summary>
-    public static void WarmUp() => Task.Run(static () => s_features.Value);
-
-    /// <summary>Call once after the engine has started. Loads no scene.</summary>
+    /// <summary>Call it once, on any thread, before the first frame. Loads no scene.</summary>
     public static void Register()
     {
         if (!Log.Initialized)

@@ -12,6 +12,7 @@ internal static class Program
 {
     private const string IconName = "icon_leaf";
     private const double MapTimeoutSeconds = 60;
+    private const int FramesBeforeTitle = 8;
 
     private static readonly TimeSpan s_quitPatience = TimeSpan.FromSeconds(3);
 
@@ -87,12 +88,12 @@ internal static class Program
     {
         try
         {
-            GameBootstrap.WarmUp();
+            var registering = Task.Run(GameBootstrap.Register);
             var icon = Task.Run(ReadIcon);
             var problem = PrepareServer(options, hosting);
             using var host = DesktopHost.Open("Brightoak");
             host.SetIcon(icon.Result.Pixels, icon.Result.Width, icon.Result.Height);
-            GameBootstrap.Register();
+            registering.GetAwaiter().GetResult();
             if (!StartOrExplain(options, hosting, problem))
                 return 2;
             RunUntilQuit();
@@ -141,12 +142,15 @@ internal static class Program
     /// <summary>Opens the first scene, or one that says what keeps the game from starting and can try again. Returns false for an unknown scene.</summary>
     private static bool StartOrExplain(ParseResult options, Hosting hosting, string? problem)
     {
-        problem ??= hosting.WaitForServer();
+        void Explain(string reason) =>
+            SomethingWentWrong.ShowBeforeStart(reason, () => StartOrExplain(options, hosting, PrepareServer(options, hosting)));
+
         if (problem is not null)
         {
-            SomethingWentWrong.ShowBeforeStart(problem, () => StartOrExplain(options, hosting, PrepareServer(options, hosting)));
+            Explain(problem);
             return true;
         }
+        hosting.WatchServer(Explain);
         hosting.Attach();
         return OpenFirstScene(options);
     }
@@ -227,7 +231,11 @@ internal static class Program
         return true;
     }
 
-    private static void StartGame() => Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
+    private static void StartGame()
+    {
+        App.Hurry(FramesBeforeTitle);
+        Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
+    }
 
     private static int WriteWholeMap(string file)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Brightoak.Server;
 
@@ -13,6 +14,9 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
 
     /// <summary>Port 0 picks a free one.</summary>
     public IPEndPoint Listen { get; init; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>Already listens, so that calls can wait for the server, which takes it over. Replaces <see cref="Listen"/>.</summary>
+    public Socket? Socket { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

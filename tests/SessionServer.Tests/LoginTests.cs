@@ -1,3 +1,4 @@
+using System.Net;
 using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 using PickDocument = Proto.Api.Session.LoginRequest.Types.PickDocument;
 
@@ -42,6 +43,7 @@ public class LoginTests : ServerTest
             login => Assert.Equal(("mine", first.PlinxUid, 14 * GameCalendar.Hour), (login.GuestId, login.PlinxUid, login.UtcOffset))
         );
         Assert.Equal((23, 9, 1), (first.Progress.LoadoutsById.Count, first.SavedLoadouts.Count, first.InboxItemCount));
+        Assert.Empty(first.Inventory.NewItems.Heroes);
         // The first co-op team needs its healer.
         Assert.Contains(CharacterTypeId.Adaline, first.Progress.LoadoutsById[(int)LoadoutId.CampaignCoop].Heroes.Take(3));
         Assert.True(first.GameConfigurationBytes.Length > 0 && first.MapPakUrl != "");
@@ -55,7 +57,8 @@ public class LoginTests : ServerTest
     {
         var (first, second) = (TestClient.LogIn(Server, new()), TestClient.LogIn(Server, new()));
 
-        Assert.Equal(first.PlinxUid, Named(first).PlinxUid);
+        var named = Named(first);
+        Assert.Equal((first.PlinxUid, "Robin"), (named.PlinxUid, named.DisplayName));
         Assert.Equal(LoginError.ErrAuthFailed, Named(second, pick, "guessed").Error);
         Assert.Equal(LoginError.ErrMultiplePlayerDocuments, Named(second).Error);
 
@@ -73,7 +76,9 @@ public class LoginTests : ServerTest
     {
         var (owner, other) = (TestClient.LogIn(Server, new()), TestClient.LogIn(Server, new()));
         Named(owner);
-        var answers = new LoginError[40];
+        // Each real guess takes a tenth of a second.
+        UseUp(Server.Server.Realm.Limits.Passwords, 24);
+        var answers = new LoginError[10];
         Parallel.For(0, answers.Length, guess => answers[guess] = Named(new(), password: $"{guess}").Error);
         Assert.Equal([LoginError.ErrAuthFailed, LoginError.ErrTempAuthFailed], answers.Distinct().Order());
         Assert.Equal(LoginError.ErrTempAuthFailed, Named(new()).Error);
@@ -94,17 +99,23 @@ public class LoginTests : ServerTest
     public void NewAccountsRunOutButOldOnesStillLogIn()
     {
         var first = TestClient.LogIn(Server, new());
+        UseUp(Server.Server.Realm.Limits.NewAccounts, 90);
         LoginResponse last;
         var created = 0;
         do last = TestClient.LogIn(Server, new());
-        while (last.Error == LoginError.Ok && ++created < 1000);
+        while (last.Error == LoginError.Ok && ++created < 100);
 
         Assert.Equal(LoginError.ErrTempAuthFailed, last.Error);
-        Assert.True(created > 50);
         Assert.Equal(
             first.PlinxUid,
             TestClient.LogIn(Server, new() { GuestId = first.GuestId, GuestAuthCode = first.GuestAuthCode }).PlinxUid
         );
+    }
+
+    private static void UseUp(RateLimit limit, int actions)
+    {
+        for (var action = 0; action < actions; action++)
+            Assert.True(limit.TryTake(Limits.KeyOf(IPAddress.Loopback)));
     }
 
     [Theory]
@@ -124,6 +135,7 @@ public class LoginTests : ServerTest
     [InlineData("\u2800", false)]
     [InlineData("Ｒobin", false)]
     [InlineData("R\u0336\u0337\u0338\u0336bin", false)]
+    [InlineData("Zoe\u0308", false)]
     public void ANameHasToShowInOneLineAndReadAsItIsWritten(string name, bool isReadable) =>
         Assert.Equal(isReadable, Names.IsReadable(name));
 

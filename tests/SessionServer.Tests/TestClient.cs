@@ -164,8 +164,10 @@ internal sealed class TestClient : IPlayerState
     public PurchaseIAPProductRequest Pay(ShopProductV2 product)
     {
         Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
-        return new() { PurchaseId = (string)PostToStore($"buy?tag={product.CatalogTag}")["id"]! };
+        return PayInStore(product.CatalogTag);
     }
+
+    public PurchaseIAPProductRequest PayInStore(string tag) => new() { PurchaseId = (string)PostToStore($"buy?tag={tag}")["id"]! };
 
     /// <summary>What the store believes to be paid and not delivered.</summary>
     public List<string> OpenPurchases() => [.. PostToStore("purchases").AsArray().Select(static purchase => (string)purchase!["id"]!)];

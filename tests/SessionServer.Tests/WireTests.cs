@@ -116,8 +116,12 @@ public class WireTests : ServerTest
         Assert.Equal(HttpStatusCode.NotFound, Status("cheat", [], client.Cookie));
         Assert.Equal(HttpStatusCode.BadRequest, Status("levelup", [0x08], client.Cookie));
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, Status("ping", new byte[256 * 1024 + 1], client.Cookie));
-        Advance(GameCalendar.Day + 1);
-        Assert.Equal(HttpStatusCode.Unauthorized, Status("ping", [], client.Cookie));
+        // A session ends a day after its last call.
+        foreach (var (hours, status) in new[] { (23, HttpStatusCode.OK), (23, HttpStatusCode.OK), (25, HttpStatusCode.Unauthorized) })
+        {
+            Advance(hours * GameCalendar.Hour);
+            Assert.Equal(status, Status("ping", [], client.Cookie));
+        }
     }
 
     [Fact]

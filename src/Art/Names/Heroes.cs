@@ -30,8 +30,10 @@ internal static class Heroes
                 Skin = Palette.SkinTones[0],
             },
         ["adaline"] = _ =>
-            Of(Role.Healer, Element.Light, Weapon.HolyStaff, Headgear.RoundCap, Hair.Long, Rarity.Epic) with
+            Of(Role.Healer, Element.Light, Weapon.HolyStaff, Headgear.RoundCap, Hair.Ponytail, Rarity.Epic) with
             {
+                Cape = true,
+                CapeColor = 0x3FA9A0,
                 Skin = Palette.SkinTones[0],
                 HairColor = 0xF3CB62,
             },

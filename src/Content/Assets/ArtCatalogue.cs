@@ -20,8 +20,10 @@ public static class ArtCatalogue
     });
 
     private static readonly Lazy<ArtStore> s_characterStore = new(static () =>
-        new ArtStore(Path.Combine(App.CacheFolder, "characters"), BuildStamp("CharacterVersion"))
-    );
+    {
+        PreparedFile.UnpackCharacters();
+        return new ArtStore(Path.Combine(App.CacheFolder, "characters"), CharacterVersion!);
+    });
 
     /// <summary>Changes with the generator's code.</summary>
     public static string Version { get; } = BuildStamp("ArtVersion");
@@ -29,6 +31,8 @@ public static class ArtCatalogue
     public static ArtStore Store => s_store.Value;
 
     /// <summary>Character sprites take longest to draw, so they have a version of their own, which a change to an icon leaves alone.</summary>
+    internal static string CharacterVersion { get; } = BuildStamp("CharacterVersion");
+
     public static ArtStore CharacterStore => s_characterStore.Value;
 
     public static void Register()

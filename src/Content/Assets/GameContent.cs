@@ -23,7 +23,11 @@ public static class GameContent
     /// </summary>
     public static void WarmUp()
     {
-        Task.Run(PreparedFile.Unpack);
+        Task.Run(static () =>
+        {
+            PreparedFile.Unpack();
+            PreparedFile.UnpackCharacters();
+        });
         Task.Run(static () => s_titleFont.Value);
         Task.Run(DefinitionFiles.ReadCatalogue);
         Task.Run(SoundCatalogue.ReadProject);

@@ -53,10 +53,7 @@ public static class Preparation
     public static void PrepareEverything()
     {
         var characters = DefinitionFiles.ReadCharacters();
-        var enemies = MapSource.Read(LevelMaps.Text(MapIds.School), MapIds.School).Characters.Values.Select(static enemy => enemy.Type);
-        var early = characters
-            .Where(character => s_firstHeroes.Contains(character.typeId) || enemies.Contains($"{character.typeId}"))
-            .ToList();
+        var early = FirstCharacters().ToList();
         // A battle that comes too early draws its characters itself, and would only do the same work twice.
         Parallel.ForEach(MenuArt(), static draw => draw());
         Markers.Mark(Menus);
@@ -64,11 +61,24 @@ public static class Preparation
         early.ForEach(PrepareCharacter);
         foreach (var address in SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct())
             SoundCatalogue.Read(address);
-        foreach (var character in characters.Except(early).OrderBy(static other => !$"{other.typeId}".StartsWith("Goblin")))
+        foreach (
+            var character in characters
+                .Where(other => !early.Exists(known => known.typeId == other.typeId))
+                .OrderBy(static other => !$"{other.typeId}".StartsWith("Goblin"))
+        )
             PrepareCharacter(character);
         foreach (var address in PreparedAddresses.Stories())
             ArtCatalogue.Prepare(address);
         Markers.Mark(Everything);
+    }
+
+    /// <summary>Returns a new player's heroes, which every battle loads, and the enemies on the school level.</summary>
+    internal static IEnumerable<CharacterAssets.CharacterAsset> FirstCharacters()
+    {
+        var enemies = MapSource.Read(LevelMaps.Text(MapIds.School), MapIds.School).Characters.Values.Select(static enemy => enemy.Type);
+        return DefinitionFiles
+            .ReadCharacters()
+            .Where(character => s_firstHeroes.Contains(character.typeId) || enemies.Contains($"{character.typeId}"));
     }
 
     private static IEnumerable<Action> MenuArt() =>
@@ -80,7 +90,7 @@ public static class Preparation
             ])
             .Concat(PreparedAddresses.Menus().Select(static address => (Action)(() => ArtCatalogue.Prepare(address))));
 
-    private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
+    internal static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
         ArtCatalogue.CharacterStore.Character(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);
 
     private sealed class Drawing(Action[] jobs) : Handle

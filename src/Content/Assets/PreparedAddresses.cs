@@ -11,6 +11,11 @@ internal static class PreparedAddresses
 {
     private const string StoryFolder = "Stories/";
 
+    /// <summary>The battle's banners and the almanac show them.</summary>
+    public static IEnumerable<string> LargeIcons =>
+        from icon in (string[])["trophy", "skull", "swords", "star", "clock", "flame", "book", "castle", "chest_open", "orb"]
+        select $"large_icon_{icon}";
+
     /// <summary>Whatever the menus may show, roughly in the order in which a new player meets it. The menu builds the shop with its other pages.</summary>
     public static IEnumerable<string> Menus() =>
         [
@@ -50,8 +55,7 @@ internal static class PreparedAddresses
             .. from marker in (string[])["normal", "hard", "boss"] select $"WorldMap/marker_{marker}.png",
             "Images/middle_battle_banner.png",
             "Images/kill_skeletons_banner.png",
-            .. from icon in (string[])["trophy", "skull", "swords", "star", "clock", "flame", "book", "castle", "chest_open", "orb"]
-            select $"Art/large_icon_{icon}",
+            .. LargeIcons.Select(static icon => "Art/" + icon),
         ];
 
     private static IEnumerable<string> Collection() =>

@@ -9,25 +9,33 @@ using Proto;
 namespace Brightoak.Content;
 
 /// <summary>
-/// What the build generates for the first minutes after installing: the maps, and the art and sounds of the title, the first story and
-/// lessons, the interface and the ground. It lies beside the program in one file, which the first start unpacks into the caches.
+/// What the build generates for the first minutes after installing: the maps, the characters of the first battle, and the art and sounds of
+/// the title, the first story and lessons, the interface and the ground. It lies beside the program in one file, which the first start unpacks into the caches.
 /// </summary>
 public static class PreparedFile
 {
     public const string Name = "prepared.zip";
 
-    private static readonly string[] s_banks = ["Global", "Meta", "sb_story_BackStory"];
+    private static readonly string[] s_banks = ["Global", "Meta", "sb_story_BackStory", "Game"];
+
+    /// <summary>Composing it takes seconds, and the first battle plays it.</summary>
+    private const string BattleMusic = "Music/humans";
 
     /// <summary>Otho explains the first battle, and at the first squad he stands beside his words.</summary>
     private static readonly string[] s_guides = ["TutorialPopups/otho", "TutorialPopups/otho_standing"];
 
-    private static readonly Lazy<bool> s_unpacked = new(static () => Unpack(Path.Combine(AppContext.BaseDirectory, Name)));
+    private static readonly Lazy<bool> s_unpacked = new(static () => Unpack(Installed, Caches)),
+        s_charactersUnpacked = new(static () => Unpack(Installed, CharacterCache));
 
     /// <summary>
     /// The caches that it fills. A folder bears the version of what generated its files, so those of another build are never read.
     /// </summary>
-    private static (string Folder, string Version)[] Caches =>
+    internal static (string Folder, string Version)[] Caches =>
         [("art", ArtCatalogue.Version), ("sound", SoundCatalogue.Version), ("maps", LevelMaps.Version), ("world", WorldCheck.Version)];
+
+    internal static (string Folder, string Version)[] CharacterCache => [("characters", ArtCatalogue.CharacterVersion)];
+
+    private static string Installed => Path.Combine(AppContext.BaseDirectory, Name);
 
     /// <summary>The sprites in it, by the names under which they are drawn.</summary>
     internal static IEnumerable<string> Sprites =>
@@ -38,10 +46,14 @@ public static class PreparedFile
             from image in story.Steps.Select(static step => step.ImageName).Distinct()
             select $"{story.AddressableAddressPrefix}/{image}",
             .. s_guides,
+            .. PreparedAddresses.LargeIcons,
         ];
 
     /// <summary>Fills the caches, once after installing. Who calls it meanwhile waits. Without the file, all is generated on demand.</summary>
     public static void Unpack() => _ = s_unpacked.Value;
+
+    /// <summary>Does the same for the characters, for which the title doesn't wait.</summary>
+    public static void UnpackCharacters() => _ = s_charactersUnpacked.Value;
 
     /// <summary>Generates whatever isn't cached yet, and writes the file.</summary>
     public static void Write(string path)
@@ -52,14 +64,18 @@ public static class PreparedFile
             static () => LevelMaps.BuildPack(),
             CheckWorld,
             Atlases.PrepareProjectiles,
+            .. Preparation.FirstCharacters().Select(static character => (Action)(() => Preparation.PrepareCharacter(character))),
             .. Sprites.Select(static name => (Action)(() => ArtCatalogue.Drawing(name))),
-            .. s_banks.SelectMany(bank => banks[bank]).Select(static address => (Action)(() => SoundCatalogue.Read(address))),
+            .. s_banks
+                .SelectMany(bank => banks[bank])
+                .Append(BattleMusic)
+                .Select(static address => (Action)(() => SoundCatalogue.Read(address))),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, true), static job => job());
 
         File.Delete(path);
         using var zip = ZipFile.Open(path, ZipArchiveMode.Create);
-        foreach (var (folder, version) in Caches)
+        foreach (var (folder, version) in Caches.Concat(CharacterCache))
         {
             foreach (var file in Directory.EnumerateFiles(Path.Combine(App.CacheFolder, folder, version)).Order(StringComparer.Ordinal))
                 zip.CreateEntryFromFile(file, $"{folder}/{version}/{Path.GetFileName(file)}", CompressionLevel.NoCompression);
@@ -67,14 +83,14 @@ public static class PreparedFile
     }
 
     /// <summary>Returns whether there was anything to do.</summary>
-    internal static bool Unpack(string path)
+    internal static bool Unpack(string path, (string Folder, string Version)[] caches)
     {
-        var stores = Caches.ToDictionary(
+        var stores = caches.ToDictionary(
             static cache => $"{cache.Folder}/{cache.Version}",
             static cache => new DiskStore(Path.Combine(App.CacheFolder, cache.Folder), cache.Version)
         );
-        var (art, marker) = (stores[$"art/{ArtCatalogue.Version}"], $"unpacked-{LevelMaps.Version}");
-        if (art.Has(marker) || !File.Exists(path))
+        var (first, marker) = (stores.Values.First(), $"unpacked-{LevelMaps.Version}");
+        if (first.Has(marker) || !File.Exists(path))
             return false;
         try
         {
@@ -84,7 +100,7 @@ public static class PreparedFile
                 if (stores.TryGetValue(entry.FullName[..^(entry.Name.Length + 1)], out var store) && !store.Has(entry.Name))
                     store.Write(entry.Name, entry.Open().CopyTo);
             }
-            art.Mark(marker);
+            first.Mark(marker);
             return true;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)

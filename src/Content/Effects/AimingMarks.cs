@@ -8,6 +8,9 @@ namespace Brightoak.Content;
 /// </summary>
 internal static class AimingMarks
 {
+    /// <summary>The names stand over the crown of a boss that is aimed at.</summary>
+    private const float OverBoss = 300;
+
     private static readonly Vec2 s_foot = new(0.5f, 0);
 
     public static readonly Dictionary<string, Action<EffectBuilder>> All = new()
@@ -16,7 +19,7 @@ internal static class AimingMarks
         {
             fx.Endless().Covers(100);
             Faint(fx.Sprite("fx_circle", 200).Every(12).Turn(0, 360).Fits().In(Depth.Ground));
-            fx.Label(200);
+            fx.Label(OverBoss);
         },
         ["UIEffects/UI_DragSpellRectUiEffect"] = fx => Area(fx, "shape_field", new Vec2(0.5f, 0.5f)),
         ["UIEffects/UI_DragAbilityEffect"] = fx => Target(fx, 200, 30),
@@ -58,7 +61,7 @@ internal static class AimingMarks
     {
         fx.Endless().Covers(100);
         Faint(fx.Sprite(shape, 200, pivot).Fits().In(Depth.Ground));
-        fx.Label(220);
+        fx.Label(OverBoss);
     }
 
     /// <summary>A line from the hero to a circle, at whose edge it ends.</summary>
@@ -69,7 +72,7 @@ internal static class AimingMarks
         line.EndPoint = Faint(fx.Sprite("fx_circle_plain", width).Fits().In(Depth.Ground)).Drawer;
         line.EndCutAway = 0.5f;
         line.StartCutAway = 40;
-        fx.Label(130);
+        fx.Label(OverBoss);
     }
 
     /// <summary>The game gives the marks strong colours. In a fight they would draw the eye away from the fighters.</summary>

@@ -250,7 +250,8 @@ internal static class CombatEffects
                 .Speed(420, 760)
                 .Size(26, 44)
                 .Life(0.3f, 0.6f)
-                .Tint("D98CFF", "5A2A9A");
+                .Tint("D98CFF", "5A2A9A")
+                .In(Depth.Ground);
             fx.Shake(Shock.Magnitude.Slight);
             fx.Directed();
         },
@@ -269,13 +270,12 @@ internal static class CombatEffects
                 .Turned(0, 360, -700, 700)
                 .In(Depth.Air);
         },
+        // Around the feet: a web over the body would hide who was hit.
         ["CharacterEffects/WebSplash"] = fx =>
-            fx.Sprite("fx_web", 110)
-                .At(0, Chest)
-                .For(1.2f)
+            fx.Lying("fx_web", 136)
+                .For(1)
                 .Size((0, 0.3f), (0.1f, 1.05f), (0.2f, 1), (1, 1))
-                .Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0))
-                .In(Depth.Air),
+                .Tint("FFFFFF", (0, 0.9f), (0.5f, 0.7f), (1, 0)),
         ["CharacterEffects/IceStomp"] = fx =>
         {
             fx.Wave("D4F4FF", 420, 0.5f);
@@ -384,6 +384,34 @@ internal static class CombatEffects
                 .Life(0.35f, 0.7f)
                 .Tint("FFE98A", "FF9A2E");
             fx.Shake(Shock.Magnitude.Moderate);
+        },
+        // Rubble stays and smokes until the battle's result is shown.
+        ["CharacterEffects/CastleFall"] = fx =>
+        {
+            const float Seconds = 12;
+            fx.Covers(90).For(Seconds);
+            fx.Lying("fx_scorch", 330).For(Seconds).Tint("FFFFFF", (0, 0.7f), (0.9f, 0.6f), (1, 0));
+            fx.Sprite("fx_ruin", 400)
+                .At(0, 60)
+                .For(Seconds)
+                .Size((0, 0.9f), (0.02f, 1.04f), (0.04f, 1), (1, 1))
+                .Tint("FFFFFF", (0, 1), (0.95f, 1), (1, 0))
+                .In(Depth.Behind);
+            fx.Explosion(300);
+            fx.Particles("fx_puff")
+                .At(0, 30)
+                .Burst(16)
+                .Stream(5, Seconds - 2)
+                .Around(80)
+                .Speed(10, 40)
+                .Fall(-70)
+                .Size(40, 80)
+                .Life(0.9f, 1.8f)
+                .Tint("8F88A0", "D8D2E0")
+                .Turned(0, 360, -40, 40)
+                .Fade((0, 0.8f), (0.5f, 0.5f), (1, 0))
+                .In(Depth.Behind);
+            fx.Shake(Shock.Magnitude.Violent);
         },
         ["CharacterEffects/AcidSplash"] = fx =>
         {
@@ -519,6 +547,6 @@ internal static class CombatEffects
 
         Layer(width, light, alpha, Depth.Ground);
         Layer(width * 0.5f, core, 1, Depth.Ground);
-        Layer(width * 0.16f, core, 0.7f, Depth.Air);
+        Layer(width * 0.12f, core, 0.45f, Depth.Air);
     }
 }

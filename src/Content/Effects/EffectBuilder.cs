@@ -144,31 +144,37 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Tint("5E5670", "8F88A0")
             .Turned(0, 360, -50, 50)
             .Grow((0, 0.4f), (0.2f, 1), (0.6f, 0.8f), (1, 0.1f))
-            .Fits();
-        // Behind the characters, so that one sees whom it strikes.
-        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits().In(Depth.Behind);
+            .Fits()
+            .In(Depth.Behind);
+        // Under all characters, so that one sees whom it strikes.
+        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits().In(Depth.Ground);
     }
 
-    /// <summary>A bright star that comes at once and goes.</summary>
+    /// <summary>A bright star that comes at once and goes. A large one stands behind the character, so that one sees who was hit.</summary>
     public void Flash(string hex, float width, float height, float seconds = 0.3f)
     {
+        const float LargestInFront = 40;
+        var depth = width > LargestInFront ? Depth.Behind : Depth.Front;
         Sprite("fx_glow", width * 2)
             .At(0, height)
             .For(seconds * 1.3f)
             .Size((0, 0.7f), (0.3f, 1), (1, 0.8f))
-            .Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0));
+            .Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0))
+            .In(depth);
         Sprite("fx_burst", width * 1.3f)
             .At(0, height)
             .For(seconds)
             .Size((0, 0.5f), (0.25f, 1), (1, 0.85f))
             .Turn(20, 0)
-            .Tint(hex, (0, 1), (0.6f, 1), (1, 0));
+            .Tint(hex, (0, 1), (0.6f, 1), (1, 0))
+            .In(depth);
         Sprite("fx_burst", width * 0.75f)
             .At(0, height)
             .For(seconds)
             .Size((0, 0.6f), (0.25f, 1), (1, 0.5f))
             .Turn(0, 25)
-            .Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
+            .Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0))
+            .In(depth);
     }
 
     /// <summary>A line whose ends the game places, made of repeated sprites.</summary>

@@ -338,7 +338,7 @@ internal static class SpellEffects
                 .Burst(3)
                 .Burst(3, 0.1f)
                 .Around(14)
-                .Wide(62, 22)
+                .Wide(46, 15)
                 .Life(0.1f, 0.2f)
                 .Tint("FFFFFF", "9FECFF")
                 .Turned(0, 360);

@@ -408,7 +408,7 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Lying("fx_web", 170).Every(1).Tint("FFFFFF", 1).Fits();
-            fx.Sprite("fx_web", 84).At(0, 22).Every(0.8f).Size((0, 0.97f), (0.5f, 1.03f), (1, 0.97f)).Tint("F6F2FF", 0.7f);
+            fx.Sprite("fx_web", 62).At(0, 10).Every(0.8f).Size((0, 0.97f), (0.5f, 1.03f), (1, 0.97f)).Tint("F6F2FF", 0.55f);
         },
         ["HealDebuffs_FX"] = fx =>
         {

@@ -9,6 +9,7 @@ public static class App
     private static string? s_dataFolder;
     private static string? s_cacheFolder;
     private static int s_collections;
+    private static int s_hurriedFrames;
 
     /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait forever.</summary>
     public static bool HasFocus { get; internal set; } = true;
@@ -59,6 +60,9 @@ public static class App
         return false;
     }
 
+    /// <summary>The next frames don't wait for the frame rate, because they show nothing that moves.</summary>
+    public static void Hurry(int frames) => s_hurriedFrames = frames;
+
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
 
@@ -78,12 +82,22 @@ public static class App
             Safe.Run(LowMemory);
     }
 
+    /// <summary>Returns the rate at which the frame may end; 0 is at once.</summary>
+    internal static int TakeFrameRate()
+    {
+        if (s_hurriedFrames == 0)
+            return TargetFrameRate;
+        s_hurriedFrames--;
+        return 0;
+    }
+
     internal static void RaiseQuitting() => Safe.Run(Quitting);
 
     internal static void Reset()
     {
         HasFocus = true;
         TargetFrameRate = 60;
+        s_hurriedFrames = 0;
         FullScreen = false;
         IsQuitting = false;
         Platform = new HeadlessPlatform();

@@ -85,7 +85,7 @@ public static class EngineHost
         Objects.DestroyPending();
         AssetSystem.ReleaseUnused();
         if (!SkipsDrawing)
-            Device.Present(App.TargetFrameRate);
+            Device.Present(App.TakeFrameRate());
     }
 
     /// <summary>Runs frames as fast as the machine can.</summary>

@@ -11,6 +11,7 @@ public sealed class SampleServer : IDisposable
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("brightoak-server-");
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly Guest _guest;
+    private readonly ServerOptions _options;
 
     private SampleServer(IServerContent content, SampleAccount account, Func<ServerOptions, ServerOptions>? configure)
     {
@@ -21,11 +22,12 @@ public sealed class SampleServer : IDisposable
             BotWait = TimeSpan.FromSeconds(0.5),
             LogError = LogError,
         };
-        Server = LocalServer.Start(configure?.Invoke(options) ?? options);
+        _options = configure?.Invoke(options) ?? options;
+        Server = LocalServer.Start(_options);
         _guest = AddGuest(account);
     }
 
-    public LocalServer Server { get; }
+    public LocalServer Server { get; private set; }
 
     public ManualClock Clock { get; } = new(StartTime);
 
@@ -69,6 +71,13 @@ public sealed class SampleServer : IDisposable
                 file.Create().Dispose();
             }
         });
+
+    /// <summary>Stops the server and starts it again, on another port. Players have to log in anew.</summary>
+    public void Restart()
+    {
+        Server.Dispose();
+        Server = LocalServer.Start(_options);
+    }
 
     public void Dispose()
     {

@@ -10,7 +10,7 @@ public sealed class HostingTests : EngineTest
         Assert.True(Brightoak.Server.ChildProcessLauncher.MaxLife.TotalSeconds > BattleServer.MostSeconds);
 
     [Fact]
-    public void WhatKeepsTheGameFromStartingIsExplainedAndCanBeMended()
+    public async Task WhatKeepsTheGameFromStartingIsExplainedAndCanBeMended()
     {
         using var hosting = new Hosting(false);
         // A file stands where the folder should be.
@@ -31,9 +31,23 @@ public sealed class HostingTests : EngineTest
         var problem = hosting.WaitForServer();
         Assert.Contains(database, problem);
         Assert.Contains("another version of Brightoak", problem);
+        string? shown = null;
+        hosting.WatchServer(reason => shown = reason);
+        bool IsShown()
+        {
+            Frames();
+            return shown is not null;
+        }
+        Assert.True(SpinWait.SpinUntil(IsShown, TimeSpan.FromSeconds(30)));
+        Assert.Equal(problem, shown);
 
         File.Delete(database);
-        Assert.Null(hosting.Prepare(null, null) ?? hosting.WaitForServer());
+        Assert.Null(hosting.Prepare(null, null));
+        hosting.Attach();
+        // The server is still starting.
+        using var client = new HttpClient();
+        Assert.NotEmpty(await client.GetStringAsync($"{Settings.DefaultServerUrl}/terms", TestContext.Current.CancellationToken));
+        Assert.Null(hosting.WaitForServer());
     }
 
     private static void SetVersion(string database, int version)

@@ -17,12 +17,16 @@ public sealed class PreparedArtTests : AppTest
         try
         {
             App.CacheFolder = App.DataFolder;
-            Assert.True(PreparedFile.Unpack(file));
+            Assert.True(PreparedFile.Unpack(file, PreparedFile.Caches));
 
             var art = new DiskStore(Path.Combine(App.CacheFolder, "art"), ArtCatalogue.Version);
             Assert.DoesNotContain(PreparedFile.Sprites, name => !art.Has($"bitmap-{name}"));
             Assert.True(new DiskStore(Path.Combine(App.CacheFolder, "maps"), LevelMaps.Version).Has("pack"));
-            Assert.False(PreparedFile.Unpack(file));
+            Assert.False(PreparedFile.Unpack(file, PreparedFile.Caches));
+
+            Assert.True(PreparedFile.Unpack(file, PreparedFile.CharacterCache));
+            var characters = new DiskStore(Path.Combine(App.CacheFolder, "characters"), ArtCatalogue.CharacterVersion);
+            Assert.DoesNotContain(Preparation.FirstCharacters(), who => !characters.Has($"character-{who.typeId}-High"));
         }
         finally
         {

@@ -109,33 +109,34 @@ internal sealed partial class Deeds
             }
         );
 
-    public void PlayEventLevel(TestClient player, string level, int difficulty)
-    {
-        var start = diary.Call<EventsModeStartLevelResponse>(
-            player,
-            "events_mode/start_level",
-            new EventsModeStartLevelRequest
-            {
-                LevelRef = level,
-                Difficulty = difficulty,
-                GameModeContext = player.EventArea(EventTable.LevelsArea),
-            },
-            null,
-            $"{level} {difficulty}"
-        );
-        if (start.Cookie is { } cookie)
-            diary.Call(
+    public EventsModeCookie StartEventLevel(TestClient player, string level, int difficulty) =>
+        diary
+            .Call<EventsModeStartLevelResponse>(
                 player,
-                "events_mode/end_level",
-                new EventsModeEndLevelRequest
+                "events_mode/start_level",
+                new EventsModeStartLevelRequest
                 {
-                    Cookie = cookie,
-                    DidWin = 1,
-                    GameplayResult = Battle,
+                    LevelRef = level,
+                    Difficulty = difficulty,
+                    GameModeContext = player.EventArea(EventTable.LevelsArea),
                 },
-                "won"
-            );
-    }
+                null,
+                $"{level} {difficulty}"
+            )
+            .Cookie;
+
+    public void EndEventLevel(TestClient player, EventsModeCookie cookie) =>
+        diary.Call(
+            player,
+            "events_mode/end_level",
+            new EventsModeEndLevelRequest
+            {
+                Cookie = cookie,
+                DidWin = 1,
+                GameplayResult = Battle,
+            },
+            "won"
+        );
 
     public void PlayWaves(TestClient player, int cleared)
     {
@@ -158,12 +159,13 @@ internal sealed partial class Deeds
             reply => $"{reply.MegaBossHpFraction:0.###} of its health",
             area == EventTable.ClanBossArea ? "the clan's" : "their own"
         );
-        diary.Call<MegaBossEndResponse>(
-            player,
-            "mega_boss_end",
-            new MegaBossEndRequest { MegaBossCookie = start.MegaBossCookie, DamageDealt = damage },
-            reply => diary.Describe(reply.MegaBossProgress)
-        );
+        if (start.MegaBossCookie is { } cookie)
+            diary.Call<MegaBossEndResponse>(
+                player,
+                "mega_boss_end",
+                new MegaBossEndRequest { MegaBossCookie = cookie, DamageDealt = damage },
+                reply => diary.Describe(reply.MegaBossProgress)
+            );
     }
 
     public void ClimbLadder(TestClient player, uint area, int rung, bool win)
@@ -233,13 +235,26 @@ internal sealed partial class Deeds
         battles.Finish(winnerIds);
         var ended = new PendingGameResultRequest { MatchId = poll.Assignment.Assignment.MatchId };
         return string.Join(
-            ", ",
-            fetching.Select(player =>
-            {
-                var reward = player.Call<PendingGameResultResponse>("get_pending_game_result", ended).Result.Reward;
-                return $"{diary.NameOf(player)} gets ({diary.Describe(reward)})";
-            })
+                ", ",
+                fetching.Select(player =>
+                {
+                    var reward = player.Call<PendingGameResultResponse>("get_pending_game_result", ended).Result.Reward;
+                    return $"{diary.NameOf(player)} gets ({diary.Describe(reward)})";
+                })
+            ) + $", in ({Arena()})";
+    }
+
+    /// <summary>What the battle server was told.</summary>
+    private string Arena()
+    {
+        var args = battles.LastOrder!.Args;
+        var battle = new GameplayConfig(args.GameConfig) { MapLoaderConfig = null };
+        static string Bonus(Proto.Config.TrophyProgress.Types.Item.Types.Bonus? bonus) =>
+            bonus is null ? "" : $" with {bonus.CastleConquest.CastleMod.Add} levels more";
+        var seats = args.Players.Select(seat =>
+            $"{seat.DisplayName}{Bonus(seat.TrophyBonus)}: {diary.Describe(seat.Progress.LoadoutsById[(int)LoadoutCalls.IdFor(battle.Mode)])}"
         );
+        return $"{diary.Describe(battle)}{Bonus(args.AvgTrophyBonus)}; {string.Join("; ", seats)}";
     }
 
     /// <summary>The other side's heroes with their levels.</summary>

@@ -41,24 +41,59 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             "logs in",
             () =>
             {
-                var reply = player.LogIn();
+                var news = diary.LogIn(player);
+                var reply = player.Login;
                 return string.Join(
                     ", ",
                     reply
                         .PendingNotifications.Select(notice => notice.Message.Replace('\n', ' '))
                         .Concat(Offers(reply.ProductPlacement))
                         .Concat(reply.ResolvedProductGifts.Select(gift => $"is given {gift.SourceGift.ProductId}"))
+                        .Concat(news)
                 );
             }
         );
 
     public void Buy(TestClient player, string productId) =>
-        diary.Call(
+        diary.Call<PurchaseProductResponse>(
             player,
             "purchase_product",
             new PurchaseProductRequest { UniqueProductId = Find(player, productId).UniqueId },
+            reply => diary.Describe(reply.Product?.BoughtChest),
             productId
         );
+
+    /// <summary>Lists all that is for sale to the player, with its price.</summary>
+    public void ShowShop(TestClient player)
+    {
+        var shop = diary
+            .Call<ShopInventoryResponse>(
+                player,
+                "shop_inventory",
+                null,
+                reply =>
+                    diary.Describe(
+                        new ShopInventoryInfo
+                        {
+                            DailyOffersNextRefreshAt = reply.ShopInventory.DailyOffersNextRefreshAt,
+                            ScheduledDealsNextRefreshAt = reply.ShopInventory.ScheduledDealsNextRefreshAt,
+                            QualifyingPurchaseBonuses = { reply.ShopInventory.QualifyingPurchaseBonuses },
+                            PurchasedPlans = { reply.ShopInventory.PurchasedPlans },
+                        }
+                    )
+            )
+            .ShopInventory;
+        foreach (var product in ShopWindow.Products(shop))
+        {
+            var content = shop.PackOffers.FirstOrDefault(pack => pack.Product == product)?.Content;
+            var hours = (product.ValidUntil?.Seconds - server.Clock.UnixTime) / GameCalendar.Hour;
+            diary.Lines.Add(
+                $"    {diary.Describe(product)} {diary.Describe(content)}".TrimEnd()
+                    + (hours is null ? "" : $", for {hours}h")
+                    + (product.CanPurchase ? "" : ", not to be had")
+            );
+        }
+    }
 
     /// <summary>Announces the product, pays in the store and asks for the delivery.</summary>
     public PurchaseIAPProductRequest BuyInStore(TestClient player, string productId)
@@ -82,7 +117,9 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             player,
             "iap/purchase2",
             delivery,
-            reply => reply.Product.AppliedPurchaseBonuses.Count > 0 ? "with the first purchase's bonus" : "",
+            reply =>
+                diary.Describe(reply.Product.BoughtChest)
+                + (reply.Product.AppliedPurchaseBonuses.Count > 0 ? " with the first purchase's bonus" : ""),
             ""
         );
 
@@ -101,11 +138,20 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
                 },
                 quest.Id
             );
-        foreach (var points in new[] { 20, 40, 20, 100 })
+        foreach (
+            var (category, points) in new[]
+            {
+                (QuestCategory.Daily, 20),
+                (QuestCategory.Daily, 40),
+                (QuestCategory.Daily, 20),
+                (QuestCategory.Daily, 100),
+                (QuestCategory.Weekly, 40),
+            }
+        )
             diary.Call(
                 player,
                 "consume_quest_point_reward",
-                new ConsumeQuestPointsRewardRequest { QuestCategory = QuestCategory.Daily, PointsRequirement = points }
+                new ConsumeQuestPointsRewardRequest { QuestCategory = category, PointsRequirement = points }
             );
     }
 
@@ -114,6 +160,7 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
     {
         foreach (var mail in player.Stored.Inbox.DistinctBy(mail => mail.Title + mail.Message))
             diary.Call(player, "inbox/accept", new InboxAcceptRequest { InboxId = mail.Id }, mail.Title);
+        diary.Call(player, "inbox/accept", new InboxAcceptRequest { InboxId = 1 }, "the first one again");
         diary.Call<InboxListResponse>(player, "inbox/list", null, reply => $"{reply.InboxItems.Count} mails");
     }
 
@@ -124,6 +171,22 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             new MultiSalvageGearRequest { GearUids = { pieces.Select(piece => piece.Uid) } },
             string.Join(", ", pieces.Select(piece => $"{piece.Id} of level {piece.Level}"))
         );
+
+    /// <summary>Pays what was announced before.</summary>
+    public void PayDelayed(TestClient player, string tag)
+    {
+        var delivery = new PurchaseIAPProductRequest();
+        diary.Step(
+            player,
+            $"pays the delayed {tag}",
+            () =>
+            {
+                delivery = player.PayInStore(tag);
+                return "";
+            }
+        );
+        Deliver(player, delivery);
+    }
 
     public void Announce(TestClient player, string productId) =>
         diary.Call(player, "iap/queue", new QueueIAPProductRequest { UniqueProductId = Find(player, productId).UniqueId }, productId);
@@ -137,13 +200,21 @@ internal sealed partial class Deeds(SampleServer server, Diary diary, FakeLaunch
             reply => string.Join(", ", reply.Entries.Select(board => $"{board.BoardId} rank {board.PlayerRank} with {board.PlayerScore}"))
         );
         var season = boards.Entries[0].BoardId;
-        diary.Call<GetLeaderBoardResponse>(
-            player,
-            "leaderboard/get",
-            new GetLeaderBoardRequest { BoardId = season + ":clan", Limit = 3 },
-            reply =>
-                $"rank {reply.PlayerRank} with {reply.PlayerScore}, the best have {string.Join(", ", reply.Entries.Select(entry => entry.Score))}"
-        );
+        // The page on which the player stands, and that of the clan.
+        foreach (var (board, rank) in new[] { (season, Math.Max(2, boards.Entries[0].PlayerRank)), (season + ":clan", 8) })
+            diary.Call<GetLeaderBoardResponse>(
+                player,
+                "leaderboard/get",
+                new GetLeaderBoardRequest
+                {
+                    BoardId = board,
+                    Limit = 2,
+                    Offset = (int)rank - 1,
+                    PreviousBoardId = player.GameConfiguration.Season.PreviousSeason.Id,
+                },
+                diary.Describe,
+                $"{board} from rank {rank} on"
+            );
         diary.Call<GetLeaderBoardClanContributionResponse>(
             player,
             "leaderboard/contribution",

@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Google.Protobuf.Reflection;
 using Proto.Player;
 using Proto.Plinx;
 
@@ -18,6 +20,9 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
     private sealed record State(DbPlayer Stored, PlayerClanInfo Clan, ClanMemberRole Role);
 
     public List<string> Lines { get; } = [];
+
+    /// <summary>The calls after which a client would take a record that says OK for a failure.</summary>
+    public SortedSet<string> WithoutErrorRecord { get; } = [];
 
     private Realm Realm => server.Server.Realm;
 
@@ -65,13 +70,57 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
             () =>
             {
                 reply = TestClient.Read(player.Post(path, request), Endpoints.ByPath[path].Reply.Parser);
+                if (Endpoints.ByPath[path].CanRefuse && TestClient.ErrorOf(reply) is null)
+                    WithoutErrorRecord.Add(path);
                 return TestClient.ErrorOf(reply) is { } error and not Error.Ok and not Error.MatchMakerPoll
-                    ? $"refused, {error}"
-                    : tell?.Invoke((TReply)reply) ?? "";
+                    ? $"refused, {error} {Describe(News(reply, player))}".TrimEnd()
+                    : tell?.Invoke((TReply)reply) ?? Describe(News(reply, player));
             }
         );
         return (TReply)reply;
     }
+
+    /// <summary>Leaves out what the reply only copies from the player's record, which must be the record as it is now.</summary>
+    private IMessage News(IMessage reply, TestClient player)
+    {
+        var news = reply.Descriptor.Parser.ParseFrom(reply.ToByteArray());
+        var stored = player.Stored;
+        var records = new HashSet<IMessage>();
+        void Collect(IMessage record)
+        {
+            if (record is Prize || !records.Add(record))
+                return;
+            foreach (var field in MessageFields(record))
+            foreach (var part in Parts(field, record))
+                Collect(part);
+        }
+        Collect(stored);
+        Collect(Realm.Transact(() => Read(player.Id).Clan));
+        foreach (var field in MessageFields(news))
+            if (field.IsRepeated)
+            {
+                var list = (IList)field.Accessor.GetValue(news);
+                foreach (var copy in Parts(field, news).Where(records.Contains))
+                    list.Remove(copy);
+            }
+            else if (field.Accessor.GetValue(news) is IMessage part && (records.Contains(part) || part is ResponseError))
+                field.Accessor.Clear(news);
+        foreach (var field in news.Descriptor.Fields.InDeclarationOrder())
+            if (field.Accessor.GetValue(news) is Error)
+                field.Accessor.Clear(news);
+        return news;
+    }
+
+    private static IEnumerable<FieldDescriptor> MessageFields(IMessage message) =>
+        message.Descriptor.Fields.InDeclarationOrder().Where(field => field.FieldType == FieldType.Message && !field.IsMap);
+
+    private static IMessage[] Parts(FieldDescriptor field, IMessage message) =>
+        field.Accessor.GetValue(message) switch
+        {
+            IList list => [.. list.Cast<IMessage>()],
+            IMessage part => [part],
+            _ => [],
+        };
 
     /// <param name="action">Returns what there is to tell beyond the changes.</param>
     public void Step(TestClient player, string what, Func<string> action)
@@ -98,11 +147,35 @@ internal sealed partial class Diary(SampleServer server, StepRandom random)
 
     public string NameOf(TestClient player) => _players.Find(entry => entry.Client == player).Name;
 
-    public string Describe(IMessage message) => new MessageText(server.Clock.UnixTime).Describe(message);
+    public string Describe(IMessage? message) =>
+        message is null ? "" : new MessageText(server.Clock.UnixTime, withDetails: true).Describe(message);
+
+    /// <summary>Logs the player in, and returns how the reply differs from that of the last login.</summary>
+    public IEnumerable<string> LogIn(TestClient player)
+    {
+        var before = player.Login;
+        return new MessageText(server.Clock.UnixTime, withDetails: true)
+            .Changes(WithoutLists(before), WithoutLists(player.LogIn()))
+            .ToList();
+    }
+
+    /// <summary>The rest of a login's reply is in the player's record, or is the same for all players.</summary>
+    private static LoginResponse WithoutLists(LoginResponse reply) =>
+        new()
+        {
+            ClanMegaBossProgress = { reply.ClanMegaBossProgress },
+            Features = reply.Features,
+            ElementalDungeonInfo = reply.ElementalDungeonInfo,
+            AdPlacementStatus = reply.AdPlacementStatus,
+            InboxItemCount = reply.InboxItemCount,
+            DisplayName = reply.DisplayName,
+            CreateTime = reply.CreateTime,
+            UtcOffset = reply.UtcOffset,
+        };
 
     private IEnumerable<string> Changes(State before, State after)
     {
-        var text = new MessageText(server.Clock.UnixTime);
+        var text = new MessageText(server.Clock.UnixTime, withDetails: true);
         var changes = text.Changes(before.Stored, after.Stored)
             .Concat(text.Changes(before.Clan, after.Clan))
             .ToLookup(change => Cards.IsMatch(change));

@@ -36,6 +36,7 @@ public sealed partial class DiaryTests
             );
         Do(_ben, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
         Do(_ben, "join_clan_request", asking);
+        Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });
         ShowApplicants(_anna);
         Do(_ben, "join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clan });
         ShowApplicants(_anna);
@@ -43,6 +44,8 @@ public sealed partial class DiaryTests
         Do(_anna, "accept_reject_join", new RequestToJoinClanAnswerRequest { TargetPlayerKeys = { _ben.Id } });
         Do(_ben, "join_clan_request", asking);
         Do(_anna, "accept_reject_join", new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { _ben.Id } });
+        // Cleo has a clan already.
+        Do(_anna, "accept_reject_join", new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { _cleo.Id } });
         ShowApplicants(_ben);
         Do(_ben, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Mine" });
         Do(_anna, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Win!" });
@@ -58,10 +61,14 @@ public sealed partial class DiaryTests
         _deeds.PlayLevel(_ben, name, 1, win: true);
         _deeds.PlayLevel(_ben, name, 2, win: true);
         _deeds.PlayLevel(_ben, name, 1, win: false, new AdRewardRequest());
+        _deeds.PlayLevel(_ben, CampaignTable.LevelRef(CampaignTable.FirstArea, 0), 2, win: true);
 
         _anna.Rules.GetFirstUncompletedMainThreadLevel(null, out _, out level, out var difficulty);
         _deeds.PlayLevel(_anna, level.FullLevelRef, difficulty, win: true);
         _deeds.PlayLevel(_anna, name, 2, win: true);
+        // This area has a leaderboard.
+        foreach (var harder in new[] { 1, 2, 1 })
+            _deeds.PlayLevel(_anna, CampaignTable.LevelRef(CampaignTable.SideArea, 0), harder, win: true);
         _diary.Call<CampaignGetHeroStatResponse>(
             _anna,
             "campaign/hero_stat",
@@ -101,8 +108,15 @@ public sealed partial class DiaryTests
                     NewLevel = rank,
                 }
             );
-        foreach (var stone in new[] { StoneType.StoneEnergy5, StoneType.StoneResurrection })
-            Do(_anna, "use_stone", new UseStoneRequest { StoneType = stone });
+        foreach (
+            var (player, stone) in new[]
+            {
+                (_anna, StoneType.StoneEnergy5),
+                (_anna, StoneType.StoneResurrection),
+                (_ben, StoneType.StoneResurrection),
+            }
+        )
+            Do(player, "use_stone", new UseStoneRequest { StoneType = stone });
         // Salvage pays double today.
         _deeds.Salvage(_anna, _anna.Inventory.GearOwned[0]);
     }
@@ -164,19 +178,7 @@ public sealed partial class DiaryTests
         _deeds.Announce(_ben, "gems_2");
         Do(_ben, "iap/notify_delayed", new NotifyIAPProductDelayedRequest { VirtualProductId = "gems_2" });
         _deeds.Announce(_ben, "gems_2");
-        _diary.Call<ShopInventoryResponse>(
-            _ben,
-            "shop_inventory",
-            null,
-            reply =>
-                "cards for "
-                + string.Join(
-                    ", ",
-                    reply
-                        .ShopInventory.ProductsV2.Where(product => product is { RefreshesDaily: true, HasGoldPrice: true })
-                        .Select(product => $"{product.GoldPrice} ({_diary.Describe(product.Prize)})")
-                )
-        );
+        _deeds.ShowShop(_ben);
         _deeds.ReadMail(_ben);
     }
 }

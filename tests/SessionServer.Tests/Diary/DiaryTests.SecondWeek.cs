@@ -17,8 +17,9 @@ public sealed partial class DiaryTests
 
     private void BuyDealsAgain()
     {
-        foreach (var product in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
-            _deeds.Buy(_ben, product);
+        _deeds.PayDelayed(_ben, "gems_2");
+        foreach (var deal in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
+            _deeds.Buy(_ben, deal);
 
         // Cards of the tenth level need no boost any more.
         var (hero, spell) = (_ben.Inventory.UnlockHeroBoosts[^1].HeroId, _ben.Inventory.UnlockSpellBoosts[^1].SpellId);
@@ -34,19 +35,30 @@ public sealed partial class DiaryTests
         Do(_ben, "hero_levelup", new HeroLevelUpRequest { HeroId = hero });
         Do(_ben, "spell_levelup", new SpellLevelUpRequest { Spell = _ben.Inventory.FindSpell(spell) }, $"{spell}");
         Do(_ben, "refresh_quests");
-        Do(_ben, "events_mode/update_event_progress");
+        _diary.Call<EventProgressUpdateResponse>(
+            _ben,
+            "events_mode/update_event_progress",
+            null,
+            reply => string.Join(", ", reply.CurrentEvents.Events.Select(run => run.Id))
+        );
         _diary.Call<MiniEventProgressUpdateResponse>(
             _ben,
             "mini_event/update_progress",
             null,
             reply => string.Join(", ", reply.MiniEventProgress.Select(record => record.MiniEventId))
         );
-        _diary.Call<AdBannerProgressUpdateResponse>(
-            _ben,
-            "ad_banner/update_progress",
-            null,
-            reply => string.Join(", ", reply.AdBannerProgresses.Progress.Select(record => record.AdBannerId))
-        );
+        // The pedlar leaves those who have bought everything.
+        _deeds.Give(_anna, "gems", stored => stored.Inventory.Wallet.Gems += 1000);
+        foreach (var product in _anna.GameProgress.AdBanners.Progress[0].Products)
+            for (var left = product.ProductStock; left > 0; left--)
+                _deeds.Buy(_anna, product.ProductId);
+        foreach (var player in new[] { _ben, _anna })
+            _diary.Call<AdBannerProgressUpdateResponse>(
+                player,
+                "ad_banner/update_progress",
+                null,
+                reply => string.Join(", ", reply.AdBannerProgresses.Progress.Select(record => record.AdBannerId))
+            );
     }
 
     private void FightInArena()
@@ -202,10 +214,16 @@ public sealed partial class DiaryTests
         );
         Do(_ben, "completed_tutorial", new CompletedTutorialRequest { Tutorial = TutorialId.IntroLevel });
         Do(_ben, "sticky_bits", new StickyBitsRequest { ClientBitsToSet = { Inventory.Types.ClientStickyBitsType.ArenaIntroSeen } });
+        foreach (var player in new[] { _ben, _anna })
+        {
+            Do(player, "completed_story", new CompletedStoryRequest { StoryIds = { Enum.GetValues<StoryId>()[^1] } });
+            Do(player, "dismiss_dialogue", new DialogueDismissRequest { DialogueId = Enum.GetValues<DialogueId>()[^1] });
+        }
     }
 
     private void OpenClanChest()
     {
+        _deeds.ShowShop(_anna);
         // With one win less it would be the first chest.
         _deeds.ShowClanWins(_anna);
         Do(_anna, "consume_clan_chest");
@@ -238,19 +256,14 @@ public sealed partial class DiaryTests
         Do(_ben, "change_clan_settings", settings);
         Promote(_anna, _ben, ClanMemberRole.Elder, up: false);
         Do(_ben, "change_clan_message", new ChangeClanMessageRequest { NewMessage = "Oh." });
-        Do(_anna, "change_clan_settings", settings);
-        Do(_ben, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _anna.Id });
-
         Do(_cleo, "leave_clan");
         var clan = _diary.ClanOf(_anna);
+        Do(_cleo, "join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clan, WantsToJoin = true });
+        Do(_anna, "change_clan_settings", settings);
+        Do(_ben, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _anna.Id });
         Do(_cleo, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
         Promote(_anna, _cleo, ClanMemberRole.Leader);
-        _diary.Call<ClanInfoResponse>(
-            _ben,
-            "clan_info",
-            new ClanInfoRequest { ClanKey = clan },
-            reply => $"{reply.Description} " + string.Join(", ", reply.PlayerNames.Zip(reply.PlayerRoles, (name, role) => $"{name} {role}"))
-        );
+        Do(_ben, "clan_info", new ClanInfoRequest { ClanKey = clan });
         Do(_cleo, "leave_clan");
         Do(_anna, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = _ben.Id });
         Do(_anna, "leave_clan");

@@ -13,12 +13,13 @@ public sealed partial class DiaryTests
     {
         var level = CampaignTable.LevelRef(CampaignTable.EventArea, 0);
         foreach (var difficulty in new[] { 2, 1, 1, 2 })
-            _deeds.PlayEventLevel(_anna, level, difficulty);
+            _deeds.EndEventLevel(_anna, _deeds.StartEventLevel(_anna, level, difficulty));
         foreach (var waves in new[] { 3, 5, 5 })
             _deeds.PlayWaves(_anna, waves);
         _deeds.PlayWaves(_ben, 5);
-        _deeds.FightBoss(_anna, EventTable.SoloBossArea, 20_000);
-        _deeds.FightBoss(_anna, EventTable.SoloBossArea, 20_000);
+        // She has three tickets.
+        foreach (var damage in new[] { 20_000, 20_000, 0, 1 })
+            _deeds.FightBoss(_anna, EventTable.SoloBossArea, damage);
         _deeds.FightBoss(_anna, EventTable.ClanBossArea, 50_000);
         _deeds.FightBoss(_ben, EventTable.ClanBossArea, 50_000);
         _deeds.FightBoss(_ben, EventTable.ClanBossArea, int.MaxValue);
@@ -89,6 +90,8 @@ public sealed partial class DiaryTests
 
     private void BindSouls()
     {
+        var needed = _ben.GameConfiguration.SoulTiers.Tiers[0].AffinityTillNextTier;
+        _deeds.Give(_ben, "nearly the next tier", stored => stored.Progress.SoulTier.AffinityCollected = needed - 10);
         foreach (
             var (player, capture) in new[]
             {

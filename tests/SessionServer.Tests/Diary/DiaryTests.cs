@@ -55,8 +55,11 @@ public sealed partial class DiaryTests : ServerTest
         ChangeGear();
         BindSouls();
         ExploreDungeon();
-        // A new week and a new month begin.
+        // A new week and a new month begin, and the event ends during a battle. The server has been started again.
+        var late = _deeds.StartEventLevel(_anna, CampaignTable.LevelRef(CampaignTable.EventArea, 1), difficulty: 1);
+        Server.Restart();
         Pass(13);
+        _deeds.EndEventLevel(_anna, late);
         ReadMail();
         BuyDealsAgain();
         Pass(24);
@@ -71,6 +74,7 @@ public sealed partial class DiaryTests : ServerTest
         OpenClanChest();
         ChangeRoles();
 
+        _diary.Lines.AddRange(["", $"Answered without an error record: {string.Join(", ", _diary.WithoutErrorRecord)}"]);
         AcceptedText.Check("Diary.txt", _diary.Lines);
     }
 

@@ -12,7 +12,8 @@ using Timestamp = Google.Protobuf.WellKnownTypes.Timestamp;
 namespace Brightoak.Server.Tests;
 
 /// <summary>Writes messages, and what has changed in them, in a few words. Unix times are written as seen from now.</summary>
-internal sealed partial class MessageText(long now)
+/// <param name="withDetails">Whether to write <see cref="s_details"/>.</param>
+internal sealed partial class MessageText(long now, bool withDetails = false)
 {
     /// <summary>Larger numbers are Unix times.</summary>
     private const long LeastTime = 1_000_000_000;
@@ -51,8 +52,12 @@ internal sealed partial class MessageText(long now)
         }
     }
 
-    private static IEnumerable<FieldDescriptor> FieldsOf(IMessage message) =>
-        message.Descriptor.Fields.InDeclarationOrder().Where(field => !s_noise.Contains(field.Name) && !IsNoiseIn(message, field.Name));
+    private IEnumerable<FieldDescriptor> FieldsOf(IMessage message) =>
+        message
+            .Descriptor.Fields.InDeclarationOrder()
+            .Where(field =>
+                !s_noise.Contains(field.Name) && (withDetails || !s_details.Contains(field.Name)) && !IsNoiseIn(message, field.Name)
+            );
 
     private static bool IsNoiseIn(IMessage message, string field) =>
         message switch

@@ -10,6 +10,9 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     private const float MinShownSeconds = 1,
         MaxCountedFrameSeconds = 0.05f;
 
+    /// <summary>From the end of the title's time to the menu's first.</summary>
+    private const int FramesToMenu = 10;
+
     private Label _serverText = null!;
     private LocalizedRichText _statusText = null!;
     private UiCanvas _canvas = null!;
@@ -80,6 +83,7 @@ public sealed partial class StartScene : SceneRoot, ITemplate
         )
             return;
         _mainMenuStarted = true;
+        App.Hurry(FramesToMenu);
         Init.Instance.Onboarding?.OnStartGame();
         Run(AsyncInit());
     }

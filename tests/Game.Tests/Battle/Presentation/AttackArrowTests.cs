@@ -1,4 +1,5 @@
 using LevelData;
+using Morrowen.Utils.Runtime.Extensions;
 
 public sealed class AttackArrowTests : DuelTest
 {
@@ -48,11 +49,12 @@ public sealed class AttackArrowTests : DuelTest
         }
     }
 
+    /// <summary>The arrow begins on the attacker, and the ground is marked under the target.</summary>
     private void AssertShows(CharacterGo attacker, CharacterGo target)
     {
-        var expected = MathTools.AngleTowardsX(TwinOf(target).Position - TwinOf(attacker).Position) * MathTools.RadToDeg;
-        Assert.Equal(0, MathF.IEEERemainder(expected - Shown!.Transform.LocalRotation.Degrees, 360), 1f);
-        Assert.InRange(Vec2.Distance(Shown.Transform.Position, TwinOf(attacker).Position), 0, 90);
+        Assert.InRange(Vec2.Distance(Shown!.Transform.Position, TwinOf(attacker).Position), 0, 60);
+        var mark = _parent.AllInChildren<SpriteDrawer>().Single();
+        Assert.InRange(Vec2.Distance(mark.Transform.Position, TwinOf(target).Position), 0, 10);
     }
 
     [Fact]
@@ -95,16 +97,14 @@ public sealed class AttackArrowTests : DuelTest
     }
 
     [Fact]
-    public void TheArrowStaysWhileItsVictimFalls()
+    public void NoArrowPointsAtTheDead()
     {
         var (fighter, target) = PlacePair(Foes, 200);
         UseSpecial(fighter, target);
         Follow(0.3f);
         Apply(target, Hit(FullHealth));
-        Follow(0.7f);
+        Follow(0.4f);
         Assert.True(TwinOf(target).IsDead());
-        AssertShows(fighter, target);
-        Follow(0.6f);
         Assert.Null(Shown);
     }
 
@@ -113,7 +113,7 @@ public sealed class AttackArrowTests : DuelTest
     {
         var near = PlacePair(Foes, 120);
         var far = PlacePair(Foes, 400);
-        var boss = PlacePair(Foes, 120, isBoss: true);
+        var boss = PlacePair(Foes, -120, isBoss: true);
         UseSpecial(near.Fighter, near.Target);
         UseSpecial(far.Fighter, far.Target);
         Follow(0.3f);
@@ -143,6 +143,28 @@ public sealed class AttackArrowTests : DuelTest
             reader.Camera.Transform.Position = Shown!.Transform.Position + new Vec3(0, 0, -100);
             Assert.Contains(colour, reader.Read(Shown));
             Follow(3);
+        }
+    }
+
+    [Fact]
+    public void TheArrowHidesNeitherTheAttackersFaceNorTheTargets()
+    {
+        const float Height = 62,
+            Radius = 25;
+        var (fighter, server) = PlacePair(Foes, 200);
+        CharacterGo attacker = TwinOf(fighter),
+            target = TwinOf(server);
+        foreach (var place in new Vec2[] { new(0, 120), new(0, -120), new(120, 0), new(-120, 0), new(90, 90), new(-90, -90), new(30, 400) })
+        {
+            var ground = (Vec2)attacker.Transform.Position + place;
+            target.Transform.SetLocalGoXY(ground.x, ground.y);
+            var path = AttackPath.Between(attacker, target, AttackPath.FindClearest(attacker, target));
+            foreach (var character in new[] { attacker, target })
+            {
+                var face = (Vec2)character.Transform.Position + new Vec2(0, Height);
+                var nearest = Enumerable.Range(0, 21).Min(i => Vec2.Distance(path.At(i / 20f), face));
+                Assert.True(nearest > Radius, $"{place}: {nearest}");
+            }
         }
     }
 }

@@ -311,7 +311,6 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             return;
         UpdateChargeIndicator();
         _character.ClientLevelScene?.AttackArrows.Watch(_character);
-        _character.ClientLevelScene?.HiddenFighters.Watch(_character);
     }
 
     /// <summary>The effect itself returns to its pool with all others.</summary>

@@ -56,9 +56,8 @@ public sealed partial class ClientLevelScene
 
     protected override void OnLateUpdate()
     {
-        // Also while the rest loads, because the characters that are there already report to both.
+        // Also while the rest loads, because the characters that are there already report to it.
         AttackArrows.Update();
-        HiddenFighters.Update();
         if (_uiCreatedCounter == 0)
             return;
         FollowCameraController();

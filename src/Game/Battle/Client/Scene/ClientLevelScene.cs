@@ -85,7 +85,6 @@ public sealed partial class ClientLevelScene
     public SyncedObjectPool SyncedObjectPool { get; private set; } = null!;
     public EffectPool Effects { get; private set; } = null!;
     public AttackArrows AttackArrows { get; private set; } = null!;
-    public HiddenFighters HiddenFighters { get; private set; } = null!;
     public LevelSkeletonAnimations SkeletonAnimations { get; private set; } = null!;
     public LevelUiEvents UiEvents { get; }
 
@@ -143,7 +142,6 @@ public sealed partial class ClientLevelScene
         Effects = new EffectPool(EffectParent);
         Effects.SetClientLevelScene(this);
         AttackArrows = new AttackArrows(EffectParent);
-        HiddenFighters = new HiddenFighters(EffectParent);
         SkeletonAnimations = new LevelSkeletonAnimations(_skeletonAnimsRect, Effects, _skeletonLocalizedTextsPool);
     }
 

@@ -1,6 +1,6 @@
 /// <summary>
-/// Points from an attacker to its target, in the colour of the attacker's side, and outlines each of them in the colour of its own. It lies
-/// over the fight, so that no heap of fighters hides where it begins and ends.
+/// Points from an attacker to its target, in the colour of the attacker's side, marks the ground under the target, and outlines each of them
+/// in the colour of its own side. It lies over the fight, so that no heap of fighters hides where it begins and ends.
 /// </summary>
 public sealed class AttackArrow : Drawer
 {
@@ -10,29 +10,23 @@ public sealed class AttackArrow : Drawer
 
     // Units.
     private const float TailWidth = 34,
-        HeadSize = 62,
-        SideStep = 8,
-        SideStepOfTwo = 34;
+        HeadSize = 58;
 
-    /// <summary>An arrow between two who stand close together is small, so that both can be seen.</summary>
-    private const float FullLength = 190,
-        SmallestScale = 0.7f;
+    /// <summary>A short arrow is small, so that both fighters can be seen.</summary>
+    private const float FullLength = 170,
+        SmallestScale = 0.84f;
 
-    /// <summary>In heads. Without a shaft an arrow shows no direction.</summary>
-    private const float ShortestLength = 1.9f;
-
-    /// <summary>The height of the chest, in radii of the body.</summary>
-    private const float Chest = 0.8f;
+    private const int Segments = 9;
 
     private CharacterOutline _attackerOutline = null!,
         _targetOutline = null!;
+    private SpriteDrawer _mark = null!;
     private Sprite? _tail,
         _head;
     private Color _color;
     private float _alpha,
-        _length,
-        _scale = 1,
-        _sideStep;
+        _shown;
+    private AttackPath _path;
 
     public static AttackArrow Make(Transform parent, Color color)
     {
@@ -42,6 +36,10 @@ public sealed class AttackArrow : Drawer
         arrow._color = color;
         arrow._tail = Assets.BuiltIn<Sprite>("Art/fx_aim_tail");
         arrow._head = Assets.BuiltIn<Sprite>("Art/fx_aim_head");
+        arrow._mark = New("Attack mark", parent).Add<SpriteDrawer>();
+        arrow._mark.SortingLayer = "World UI Below Characters";
+        arrow._mark.SortingOrder = 1;
+        arrow._mark.Sprite = Assets.BuiltIn<Sprite>("Art/fx_aim_mark");
         arrow._attackerOutline = CharacterOutline.Make(parent);
         arrow._targetOutline = CharacterOutline.Make(parent);
         arrow.Hide();
@@ -51,6 +49,7 @@ public sealed class AttackArrow : Drawer
     public void Hide()
     {
         Object.SetActive(false);
+        _mark.Object.SetActive(false);
         _attackerOutline.Hide();
         _targetOutline.Hide();
     }
@@ -62,18 +61,18 @@ public sealed class AttackArrow : Drawer
         _targetOutline.StepBack();
     }
 
-    /// <param name="attacker">Where it begins.</param>
-    /// <param name="target">Where it ends.</param>
+    /// <param name="path">From the attacker to the target.</param>
     /// <param name="age">Seconds since it appeared.</param>
     /// <param name="left">Seconds until it is gone.</param>
-    /// <param name="isReturned">Whether another arrow points back. Then the two lie side by side.</param>
-    public void Show(CharacterGo attacker, CharacterGo target, float age, float left, bool isReturned)
+    public void Show(CharacterGo attacker, CharacterGo target, in AttackPath path, float age, float left)
     {
         Object.SetActive(true);
-        var sideStep = isReturned ? SideStepOfTwo : SideStep;
-        _sideStep = age <= 0 ? sideStep : _sideStep + (sideStep - _sideStep) * MathF.Min(1, Clock.Delta / ShootTime);
         _alpha = Math.Clamp(left / FadeTime, 0, 1);
-        Place(attacker, target, age);
+        // It leaves the attacker at once, so that no head is seen without a shaft.
+        _shown = 0.8f + 0.2f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1));
+        Transform.Position = new Vec3(path.Start.x, path.Start.y, 0);
+        _path = new AttackPath(Vec2.Zero, path.Control - path.Start, path.End - path.Start);
+        MarkGround(target);
         _attackerOutline.Follow(attacker, SideColors.Of(attacker).WithAlpha(_alpha));
         _targetOutline.Follow(target, SideColors.Of(target).WithAlpha(_alpha));
     }
@@ -83,40 +82,56 @@ public sealed class AttackArrow : Drawer
         if (_tail is null || _head is null)
             return;
         var color = _color.WithAlpha(_alpha);
-        float head = MathF.Min(HeadSize * _scale, _length * 0.7f),
-            tail = TailWidth * _scale;
-        painter.DrawSprite(_tail, new Rect(0, -tail / 2, _length - head * 0.7f, tail), color);
-        painter.DrawSprite(_head, new Rect(_length - head, -head / 2, head, head), color);
+        Span<Vec2> corners = stackalloc Vec2[4],
+            uv = stackalloc Vec2[4];
+        var scale = Math.Clamp(_path.Length / FullLength, SmallestScale, 1);
+        float halfTail = TailWidth * scale / 2,
+            head = HeadSize * scale;
+        var end = _path.At(_shown);
+        var ahead = _path.DirectionAt(_shown);
+        var neck = MathF.Max(0.3f, _shown - head * 0.7f / MathF.Max(1, _path.Length));
+
+        var texels = _tail.UvRect;
+        for (var i = 0; i < Segments; i++)
+        {
+            float from = i / (float)Segments,
+                to = (i + 1f) / Segments;
+            Vec2 a = _path.At(from * neck),
+                b = _path.At(to * neck),
+                aside = _path.SideAt(from * neck) * halfTail,
+                beside = _path.SideAt(to * neck) * halfTail;
+            (corners[0], corners[1], corners[2], corners[3]) = (a - aside, a + aside, b + beside, b - beside);
+            float left = texels.xMin + texels.width * from,
+                right = texels.xMin + texels.width * to;
+            (uv[0], uv[1], uv[2], uv[3]) = (
+                new(left, texels.yMin),
+                new(left, texels.yMax),
+                new(right, texels.yMax),
+                new(right, texels.yMin)
+            );
+            painter.Quad(_tail.Texture, corners, uv, color);
+        }
+
+        var back = end - ahead * head;
+        var width = new Vec2(-ahead.y, ahead.x) * (head / 2);
+        (corners[0], corners[1], corners[2], corners[3]) = (back - width, back + width, end + width, end - width);
+        texels = _head.UvRect;
+        (uv[0], uv[1], uv[2], uv[3]) = (texels.Min, new(texels.xMin, texels.yMax), texels.Max, new(texels.xMax, texels.yMin));
+        painter.Quad(_head.Texture, corners, uv, color);
     }
 
-    /// <summary>From chest to chest.</summary>
-    private void Place(CharacterGo attacker, CharacterGo target, float age)
+    /// <summary>Tells whom the arrow means where fighters stand close together.</summary>
+    private void MarkGround(CharacterGo target)
     {
-        float ownRadius = attacker.SizeComponent.Body.InscribedCircleRadius(),
-            radius = target.SizeComponent.Body.InscribedCircleRadius();
-        Vec2 from = ChestOf(attacker),
-            to = ChestOf(target);
-        var direction = (to - from).Normalized;
-        from += direction * (0.5f * ownRadius);
-        to -= direction * (0.4f * radius);
-        _scale = Math.Clamp(Vec2.Distance(from, to) / FullLength, SmallestScale, 1);
-        // When the two stand close it begins further back, so that it still ends in the target.
-        var reach = MathF.Max(HeadSize * _scale * ShortestLength, Vec2.Dot(to - from, direction));
-        from = to - direction * reach + new Vec2(direction.y, -direction.x) * (_sideStep * _scale);
-        Transform.Position = new Vec3(from.x, from.y, 0);
-        Transform.LocalRotation = Rotation.FromDegrees(MathTools.AngleTowardsX(direction) * MathTools.RadToDeg);
-        // It leaves the attacker at once, so that no head is seen without a shaft.
-        _length = reach * (0.85f + 0.15f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1)));
-    }
-
-    /// <summary>Follows the sprite, which is above the ground during a leap. The sprites of a boss lean far aside when it strikes.</summary>
-    private static Vec3 ChestOf(CharacterGo character)
-    {
-        var size = character.SizeComponent;
-        var height = Chest * size.Body.InscribedCircleRadius() * MathF.Max(1, size.GetRenderedScale());
-        if (character.Visuals.Sprite is not { } drawer)
-            return character.Transform.Position + new Vec3(0, height, 0);
-        var aside = character.IsBoss && Exists(drawer.Sprite) ? drawer.Sprite.OutlineBounds.Center.x * drawer.Transform.WorldScale.x : 0;
-        return drawer.Transform.Position + new Vec3(drawer.FlipX ? -aside : aside, height, 0);
+        const float SpriteWidth = 128,
+            Slant = 0.55f,
+            Margin = 1.35f;
+        var isSmall = !AttackArrows.IsLarge(target);
+        _mark.Object.SetActive(isSmall);
+        if (!isSmall)
+            return;
+        _mark.Color = _color.WithAlpha(_alpha);
+        _mark.Transform.Position = target.Transform.Position with { z = 0 };
+        _mark.Transform.LocalScale = new Vec3(1, Slant, 1) * (target.SizeComponent.GetCharacterAreaDiameter() * Margin / SpriteWidth);
     }
 }

@@ -18,22 +18,31 @@ public sealed class AttackArrows
             NextWeight,
             Age,
             Left;
+
+        public AttackPath.Bend Bend;
     }
 
     // Seconds.
     private const float ShortestTime = 0.7f,
         TimeAfterBlow = 1.5f,
-        TimeAfterLoss = 0.2f,
-        TimeAfterKill = 1;
+        TimeToGiveUp = 0.3f,
+        TimeAfterLoss = 0.12f;
 
     private const float BossWeight = 4,
         DistanceOfOneWeight = 150,
-        WeightOfCover = 1,
+        MostWeightOfDistance = 2,
+        WeightOfLargeTarget = 1,
+        WeightOfCover = 1.2f,
+        WeightOfLargeCover = 6,
+        LargeRadius = 60,
         ReachOfAim = 200,
         EdgeOfView = 110;
 
     /// <summary>The spell cards cover what is lower, in halves of the view's height below its middle.</summary>
     private const float LowestInSight = 0.53f;
+
+    /// <summary>The bars at the top cover whoever stands higher.</summary>
+    private const float HighestInSight = 0.77f;
 
     private readonly Lane _friends,
         _foes;
@@ -62,17 +71,15 @@ public sealed class AttackArrows
         if (attacker.Team == target.Team || !CanAttack(attacker) || !IsInSight(attacker) || !IsInSight(target))
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
+        var least = WeightToTakeOver(lane, attacker, target);
+        if (lane.NextAttacker is not null)
+            least = MathF.Max(least, lane.NextWeight);
         var weight = Importance(attacker, target);
-        var goesOn = lane.Attacker == attacker && lane.Target == target;
-        var isFree = lane.Left <= 0 || lane.Age >= ShortestTime;
-        if (!goesOn && !isFree && weight < lane.Importance + BossWeight / 2)
-            return;
-        if (lane.NextAttacker is not null && weight <= lane.NextWeight)
+        if (weight <= least)
             return;
         // Looks at all characters, so it comes last.
-        if (!HiddenFighters.IsLarge(target))
-            weight -= CountBefore(target) * WeightOfCover;
-        if (lane.NextAttacker is not null && weight <= lane.NextWeight)
+        weight -= CoverOf(attacker) + CoverOf(target);
+        if (weight <= least)
             return;
         lane.NextAttacker = attacker;
         lane.NextTarget = target;
@@ -86,24 +93,32 @@ public sealed class AttackArrows
         _foes.Arrow.Release();
         Update(_friends);
         Update(_foes);
-        var areOpposed = AreOpposed(_friends, _foes);
-        Show(_friends, areOpposed);
-        Show(_foes, areOpposed);
+        Show(_friends);
+        Show(_foes);
     }
 
-    /// <summary>Whether the two arrows would lie on each other: they share an end, and one points back along the other.</summary>
-    private static bool AreOpposed(Lane one, Lane other)
+    /// <summary>Whether the character hides those behind it, and isn't hidden by those before it.</summary>
+    public static bool IsLarge(CharacterGo character) =>
+        character.IsBoss
+        || character.Def.ArcheType == ArcheType.Building
+        || character.SizeComponent.Body.InscribedCircleRadius() >= LargeRadius;
+
+    /// <summary>
+    /// An attack that can be read well stays until its attacker had time for the next blow, unless an even better one comes. So the arrow
+    /// doesn't jump about, and seldom has to lead into a heap.
+    /// </summary>
+    private static float WeightToTakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
     {
-        const float Opposite = -0.96f;
-        if (one.Attacker is null || one.Target is null || other.Attacker is null || other.Target is null)
-            return false;
-        Vec2 direction = (one.Target.Position - one.Attacker.Position).Normalized,
-            back = (other.Target.Position - other.Attacker.Position).Normalized;
-        return (one.Target == other.Attacker || one.Attacker == other.Target) && Vec2.Dot(direction, back) < Opposite;
+        var isFree = lane.Left <= TimeToGiveUp || lane.Attacker == attacker && (lane.Target == target || lane.Age >= ShortestTime);
+        return isFree ? float.MinValue
+            : lane.Age >= ShortestTime ? lane.Importance
+            : lane.Importance + BossWeight / 2;
     }
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
-        (attacker.IsBoss ? BossWeight : 0) + Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight;
+        (attacker.IsBoss ? BossWeight : 0)
+        + (IsLarge(target) ? WeightOfLargeTarget : 0)
+        + MathF.Min(Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight, MostWeightOfDistance);
 
     /// <summary>Whom a blow at a place, or along a direction, is likely to hit.</summary>
     private static CharacterGo? NearestToAim(CharacterGo attacker, in AimResult aim)
@@ -125,19 +140,30 @@ public sealed class AttackArrows
         return nearest;
     }
 
-    /// <summary>How many stand so close before somebody that they hide much of the body.</summary>
-    private static int CountBefore(CharacterGo character)
+    /// <summary>How hard it is to make out somebody, since others stand around or before it.</summary>
+    private static float CoverOf(CharacterGo character)
     {
-        const float Aside = 40,
-            Before = 70;
-        var count = 0;
+        const float Aside = 70,
+            Around = 60,
+            BehindLarge = 300;
+        if (IsLarge(character))
+            return 0;
+        // In a block of ice one doesn't recognise anybody.
+        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover : 0;
         foreach (var other in character.LevelScene.Registry.AllCharacters)
         {
-            var (aside, before) = (other.Position.x - character.Position.x, character.Position.y - other.Position.y);
-            if (before is > 0 and < Before && MathF.Abs(aside) < Aside && !other.IsDead())
-                count++;
+            if (other == character || other.IsDead())
+                continue;
+            var (aside, before) = (MathF.Abs(other.Position.x - character.Position.x), character.Position.y - other.Position.y);
+            if (IsLarge(other))
+            {
+                if (before is > 0 and < BehindLarge && aside < other.SizeComponent.Body.InscribedCircleRadius())
+                    cover += WeightOfLargeCover;
+            }
+            else if (aside < Aside && before is > -Around and < Aside)
+                cover += WeightOfCover;
         }
-        return count;
+        return cover;
     }
 
     private static bool CanAttack(CharacterGo character) =>
@@ -148,7 +174,7 @@ public sealed class AttackArrows
         character.Visuals.IsVisible
         && CameraVisibilityTools.CharacterIsInCameraView(character, -EdgeOfView)
         && Camera.Main is { } camera
-        && character.Transform.Position.y > camera.Transform.Position.y - LowestInSight * camera.OrthoSize;
+        && (character.Transform.Position.y - camera.Transform.Position.y) / camera.OrthoSize is > -LowestInSight and < HighestInSight;
 
     private void Update(Lane lane)
     {
@@ -160,10 +186,7 @@ public sealed class AttackArrows
 
         if (lane.Left > 0 && Exists(lane.Attacker) && Exists(lane.Target))
         {
-            // The arrow stays while the victim falls, so that one sees who struck it down.
-            if (lane.Target.IsDead())
-                lane.Left = MathF.Min(lane.Left, TimeAfterKill);
-            if (!CanAttack(lane.Attacker) || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
+            if (lane.Target.IsDead() || !CanAttack(lane.Attacker) || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
                 lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
             return;
         }
@@ -171,21 +194,38 @@ public sealed class AttackArrows
         lane.Attacker = lane.Target = null;
     }
 
-    private static void Show(Lane lane, bool isReturned)
+    private static void Show(Lane lane)
     {
         if (lane.Attacker is null || lane.Target is null)
             lane.Arrow.Hide();
         else
-            lane.Arrow.Show(lane.Attacker, lane.Target, lane.Age, lane.Left, isReturned);
+            lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.Bend), lane.Age, lane.Left);
     }
 
-    private static void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
+    private AttackPath.Bend BendOf(CharacterGo attacker, CharacterGo target)
     {
-        if (lane.Attacker != attacker || lane.Target != target)
-            lane.Age = 0;
+        var other = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _foes : _friends;
+        // Two that point at each other's attacker go round in a circle.
+        return other.Attacker == target && other.Target == attacker
+            ? new AttackPath.Bend(other.Bend.Side, false)
+            : AttackPath.FindClearest(attacker, target);
+    }
+
+    private void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
+    {
+        var isOther = lane.Attacker != attacker || lane.Target != target;
+        // Meanwhile somebody may have stepped into its way.
+        var isNextBlow = lane.Left < TimeAfterBlow - ShortestTime;
+        if (isOther || isNextBlow)
+        {
+            var bend = BendOf(attacker, target);
+            if (isOther || bend != lane.Bend)
+                lane.Age = 0;
+            lane.Bend = bend;
+        }
         lane.Attacker = attacker;
         lane.Target = target;
-        lane.Importance = Importance(attacker, target);
+        lane.Importance = lane.NextWeight;
         lane.Left = TimeAfterBlow;
     }
 }
