@@ -92,13 +92,26 @@ public sealed class LateJoinTests : BattleTest
     private void AssertAgreement(IEnumerable<TestClient> clients)
     {
         var history = new List<(CharacterGo Original, Snapshot State)>();
+        var players = new List<(PlayerGo Original, Share State)>();
+        var modes = new List<Share>();
         var settled = Battle
             .Server.Registry.AllCharacters.Where(static c => c.Blackboard.HasArrived && c.CurrentActSlotId != CharacterGo.ActSlotId.Arrival)
             .ToHashSet();
+        var magics = Battle.Server.Registry.AllMagic.ToList();
         for (var step = 0; step < StepsBehind; step++)
         {
             Battle.Step();
-            history.AddRange(Battle.Server.Registry.AllCharacters.Select(static c => (c, Snapshot.Of(c, c.Position))));
+            history.AddRange(Battle.Server.Registry.AllCharacters.Select(static c => (c, Snapshot.Of(c, static place => place))));
+            players.AddRange(Battle.Server.Registry.AllPlayers.Select(static player => (player, Share.Of(player))));
+            modes.Add(Share.Of(Battle.Mode));
+        }
+        foreach (var client in clients)
+        {
+            Share.Of(client.GameMode).AssertIsAmong(modes);
+            foreach (var states in players.GroupBy(static entry => entry.Original, static entry => entry.State))
+                Share.Of(client.Find(states.Key)!).AssertIsAmong([.. states]);
+            foreach (var magic in magics.Where(static magic => magic.ShouldTick()))
+                AssertSameAim(client, magic);
         }
         foreach (var states in history.GroupBy(static entry => entry.Original, static entry => entry.State))
         {
@@ -112,7 +125,8 @@ public sealed class LateJoinTests : BattleTest
                     continue;
                 }
                 Assert.True(!settled.Contains(states.Key) || replica.Renderer.Alpha > 0, $"A client can't see {states.Key.TypeId}");
-                var seen = Snapshot.Of(replica, client.ToServer(replica.Position));
+                var seen = Snapshot.Of(replica, client.ToServer);
+                seen.Share.AssertIsAmong([.. states.Select(static state => state.Share)]);
                 Assert.True(
                     seen.Fits([.. states]),
                     $"At {Battle.Mode.Timers.GameModeRunningTime:0.0} s a client has {seen}, the server {states.Last()}"
@@ -121,13 +135,68 @@ public sealed class LateJoinTests : BattleTest
         }
     }
 
-    private readonly record struct Snapshot(string Facts, SideEffectId SideEffects, Vec2 Position, bool IsHovering)
+    private static void AssertSameAim(TestClient client, MagicInstanceGo magic)
     {
-        public static Snapshot Of(CharacterGo c, Vec2 position) =>
+        var replica = client.Find(magic);
+        Assert.Equal(magic.SpellDef.Id, replica?.SpellDef.Id);
+        Assert.InRange(Vec2.Distance(client.ToServer(replica!.Aim.Position), magic.Aim.Position), 0, 1);
+        Assert.InRange(Vec2.Distance(client.ToServer(replica.Aim.Direction) - client.ToServer(Vec2.Zero), magic.Aim.Direction), 0, 0.01f);
+    }
+
+    /// <summary>What both sides know: facts that change at once, and amounts that a client may smooth.</summary>
+    private readonly record struct Share(string Facts, params float[] Amounts)
+    {
+        private const float Tolerance = 0.1f;
+
+        public static Share Of(CharacterGo c) =>
             new(
-                $"{c.TypeId} {c.Team} level {c.Level} dead {c.IsDead()} of {c.MaxHitpoints:0} with {c.RegularAttack?.Id}",
+                $"{c.TypeId} {c.Team} level {c.Level} dead {c.IsDead()} of {c.MaxHitpoints:0} with {c.RegularAttack?.Id} and {c.SpecialAbility?.Id}, "
+                    + $"boss {c.IsBoss}, elevated {c.IsElevated}, leader {c.IsLeader}, form {c.GetCurVariation()?.Id}, a {c.PriorityType} target, "
+                    + $"soul {c.Blackboard.HeroSoulId}, named {c.InstanceName}, owned by {c.OwningPlayerId}",
+                c.HealthNormalised,
+                c.IsPlayerControlled ? c.ChargeNormalised : 0,
+                c.Armor / c.MaxHitpoints,
+                c.SizeComponent.GetRenderedScale()
+            );
+
+        public static Share Of(PlayerGo player) =>
+            new(
+                $"{player.Team} level {player.DisplayLevel} with {player.DisplayPlayerIcon}, bot {player.IsBot}, "
+                    + $"holds {string.Join(" ", player.GetAssignedSpells().Select(static spell => spell?.Def.Id))}, then {player.GetNextSpell()?.Def.Id}, "
+                    + $"{player.Squad.CurrentState} {string.Join(" ", player.Squad.Members.Select(static hero => hero.TypeId))}",
+                player.ManaCharge / PlayerGo.MANA_CHARGE_MAX
+            );
+
+        public static Share Of(GameModeBase mode) =>
+            new(
+                $"{mode.LevelPhase.CurrentPhase}, deaths {mode.KillCounter.GetDeathCount(CombatMaths.TeamId.Everyone)}, "
+                    + string.Join(", ", mode.Teams.Select(static team => $"{team.TeamId} {team.ColorOverlay:X}")),
+                mode.Timers.GameModeRunningTime / 10
+            );
+
+        public void AssertIsAmong(IReadOnlyList<Share> originals)
+        {
+            var seen = this;
+            Assert.Contains(seen.Facts, originals.Select(static state => state.Facts));
+            for (var i = 0; i < seen.Amounts.Length; i++)
+            {
+                var (least, most) = (originals.Min(state => state.Amounts[i]), originals.Max(state => state.Amounts[i]));
+                Assert.True(
+                    seen.Amounts[i] > least - Tolerance && seen.Amounts[i] < most + Tolerance,
+                    $"{seen.Facts}: amount {i} is {seen.Amounts[i]} on a client, {least} to {most} on the server"
+                );
+            }
+        }
+    }
+
+    private readonly record struct Snapshot(Share Share, SideEffectId SideEffects, Vec2 Position, Vec2 Forward, bool IsHovering)
+    {
+        public static Snapshot Of(CharacterGo c, Func<Vec2, Vec2> toServer) =>
+            new(
+                Share.Of(c),
                 c.SideEffectComponent.ActiveSideEffects,
-                position,
+                toServer(c.Position),
+                toServer(c.Forward) - toServer(Vec2.Zero),
                 c.CurrentAct is GhostHoverAroundTargetAct
             );
 
@@ -136,10 +205,10 @@ public sealed class LateJoinTests : BattleTest
             var seen = this;
             var sometimes = originals.Select(static state => state.SideEffects).Aggregate(static (a, b) => a | b);
             var always = originals.Select(static state => state.SideEffects).Aggregate(static (a, b) => a & b);
-            return originals.Any(state => state.Facts == seen.Facts)
-                && (always & ~SideEffects) == 0
+            return (always & ~SideEffects) == 0
                 // Clients also hear of a debuff that was cleansed in the step in which it came.
                 && ((SideEffects & ~sometimes) == 0 || sometimes.HasFlag(SideEffectId.HealDebuffs))
+                && originals.Any(state => Vec2.Dot(state.Forward, seen.Forward) > -0.5f)
                 // A ghost's curve is sent only once, so a client that joins later waits for it at the end.
                 && originals.Any(state => state.IsHovering || Vec2.Distance(state.Position, seen.Position) < MaxDistance);
         }

@@ -197,10 +197,13 @@ public sealed class AudioTests : EngineTest
         Frames(36);
         Assert.Equal(0, Audio.PlayingIds(a, ids));
 
+        // The newest replace the oldest.
+        var posted = new List<uint>();
         for (var i = 0; i < 5; i++)
-            Audio.Post("play_click", a);
+            posted.Add(Audio.Post("play_click", a));
         Frames(5);
         Assert.Equal(2, Audio.PlayingIds(a, ids));
+        Assert.Equal(posted[3..], ids[..2].ToArray().Order());
         Audio.Act("play_click", AudioAction.Stop);
         Assert.Equal(0, Audio.PlayingIds(a, ids));
     }

@@ -22,7 +22,14 @@ public sealed class SkeletonTests : MotionTest
             new SkeletonAnimation("wave")
             {
                 Bones = [new BoneTrack("arm") { Rotation = Curve.Lines((0, 0), (1, 90)) }],
-                Slots = [new SlotTrack("glove") { Attachments = [(0.5f, "blue"), (0.75f, null)] }],
+                Slots =
+                [
+                    new SlotTrack("glove")
+                    {
+                        Attachments = [(0.5f, "blue"), (0.75f, null)],
+                        Color = new Gradient((0, Color.White), (1, Color.White.WithAlpha(0))),
+                    },
+                ],
             }
         );
         var view = New("banner").Add<SkeletonView>();
@@ -91,10 +98,12 @@ public sealed class SkeletonTests : MotionTest
         Assert.Throws<ArgumentException>(() => view.SetAttachment("glove", "green"));
         Assert.Throws<ArgumentException>(() => view.SetAttachment("hat", "red"));
         view.SetAttachment("glove", "red");
+        view.FindSlot("glove")!.Color = Color.Red;
         view.Play(view.Skeleton!.FindAnimation("wave"));
         view.Add(null);
         Run(0.5f);
         Assert.Equal("blue", view.FindSlot("glove")!.Attachment!.Name);
+        Assert.Equal(Color.Red.WithAlpha(0.5f), view.FindSlot("glove")!.Color);
         Assert.Equal(135, hand.WorldRotation, 0.01f);
         Run(0.25f);
         Assert.Null(view.FindSlot("glove")!.Attachment);

@@ -137,6 +137,18 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
+    public void The_caret_stays_in_sight_in_a_text_that_is_longer_than_its_field()
+    {
+        var field = Plate("field", Canvas.Transform, 100, 100, 200, 40).Object.Add<InputField>();
+        field.Line = Line(field.Object.Rect);
+        Click(150, 120);
+        Type(new string('a', 60));
+        Assert.InRange(FindByName("Caret")!.Rect.WorldBounds.Center.x, 200, 301);
+        Type("", Key.Home);
+        Assert.InRange(FindByName("Caret")!.Rect.WorldBounds.Center.x, 99, 150);
+    }
+
+    [Fact]
     public void A_text_entry_ends_by_key_or_beside_it()
     {
         static InputField Look(UiRect canvas, Action submit) => Plate("field", canvas, 100, 500, 200, 40).Object.Add<InputField>();

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Brightoak.Desktop;
 using Brightoak.Server;
 using Proto;
@@ -9,8 +10,12 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 /// pause, after the loss of the own squad and at the end. Where there are two sides, it also holds what the second sees otherwise.
 /// BattleLayouts.txt holds where and how it is drawn; each line stands only where it first turns up.
 /// </summary>
-public sealed class BattleScreenBookTests : BattleSceneTest
+public sealed partial class BattleScreenBookTests : BattleSceneTest
 {
+    /// <summary>Neither the sounds of characters nor those of spells.</summary>
+    [GeneratedRegex("^(play_ui|(play|stop)_(mus|amb))")]
+    private static partial Regex OfTheScreen { get; }
+
     private readonly List<string> _book = [];
     private readonly Dictionary<string, List<string>> _firstSeat = [];
     private readonly List<string> _layouts = [];
@@ -55,6 +60,8 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         _shown = [];
         _parts = [];
         _isSecondSeat = battle.TakesSecondSeat;
+        if (!_isSecondSeat)
+            _firstSeat.Clear();
         _book.Add($"# {battle.Mode}{(_isSecondSeat ? ", what the second seat sees otherwise" : "")}");
         _layouts.Add(_book[^1]);
         Note("At the start:", 1);
@@ -101,10 +108,14 @@ public sealed class BattleScreenBookTests : BattleSceneTest
             Click(Scene.LevelUi.SettingsButton);
         Seconds(1);
         Root.GetTopModal(true)?.Close();
+        other?.OnCmdShowEmoteIcon(EmoteId.EmoteAngry);
         Note("After the pause:", 1);
 
         if (battle.Mode is GameModeType.Campaign || battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: true })
+        {
+            RefuseWhatIsNotPaid(ours, heroes[0]);
             AimAndTap(heroes[0]);
+        }
         if (battle.Mode == GameModeType.Campaign)
             RecallInMidLeap((CharacterServerGo)ours.Squad.HeroWithId(CharacterTypeId.Otho)!);
         if (battle.Mode == GameModeType.MagicTower)
@@ -135,6 +146,24 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         _layouts.Add("");
     }
 
+    private void RefuseWhatIsNotPaid(PlayerGo ours, CharacterGo hero)
+    {
+        var bar = Scene.GetBottomLayoutDef;
+        var place = new Vec2(Screen.Width * 0.4f, Screen.Height * 0.6f);
+        ours.ManaCharge = 1;
+        hero.SetChargeNormalised(0.5f);
+        Seconds(0.5f);
+        Mouse.Drag(TestMouse.CenterOf(bar.SpellCardSlots[0]), place);
+        Note("A card that is too dear:", 0.1f);
+        Mouse.Drag(TestMouse.CenterOf(bar.LevelHeroPortraits.First(portrait => portrait.Hero!.TypeId == hero.TypeId)), place);
+        Note("A power that isn't charged:", 0.1f);
+        Seconds(1);
+        ours.ManaCharge = 2.5f;
+        Note("As mana comes:", 0.15f);
+        ours.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+        Seconds(1);
+    }
+
     private void AimAndTap(CharacterGo hero)
     {
         var bar = Scene.GetBottomLayoutDef;
@@ -151,10 +180,15 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         Note("A tap uses the power:", 0.5f);
     }
 
+    /// <summary>An enemy stands where the finger stops.</summary>
     private void Aim(string what, Component from)
     {
+        var place = new Vec2(Screen.Width * 0.6f, Screen.Height * 0.6f);
+        var opponents = BattleServer.GameMode.GetOpponentTeamMask(Scene.LocalPlayer!.Team);
+        var enemy = BattleServer.Registry.AllCharacters.First(who => IsTeamInMask(who.Team, opponents) && who.IsActiveAndNotDead());
+        enemy.Position = Scene.LevelGo!.MirrorAbsPos(Scene.ScreenToRootPoint(place));
         Mouse.Press(TestMouse.CenterOf(from));
-        Mouse.MoveTo(new Vec2(Screen.Width * 0.6f, Screen.Height * 0.6f));
+        Mouse.MoveTo(place);
         Note($"While {what} is aimed:", 0.3f);
         Mouse.Release();
         Note("Let go:", 0.5f);
@@ -224,7 +258,7 @@ public sealed class BattleScreenBookTests : BattleSceneTest
         if (now.Count > 1)
             changes.AddRange(_shown.Except(now).Where(static line => !line.Contains(':')).Select(static line => "gone: " + line));
         _shown = now;
-        changes.AddRange(_sound.Posts.Where(static name => name.StartsWith("play_ui")).Distinct().Select(static name => $"\"{name}\""));
+        changes.AddRange(_sound.Posts.Where(static name => OfTheScreen.IsMatch(name)).Distinct().Select(static name => $"\"{name}\""));
         _sound.Posts.Clear();
         if (ClientLevelScene.FindCurrentClientScene() is { } layout)
         {
@@ -238,9 +272,16 @@ public sealed class BattleScreenBookTests : BattleSceneTest
                 _layouts.AddRange([title, .. news]);
             _parts = names;
         }
+        _book.Add(title);
+        if (_isSecondSeat && _firstSeat.TryGetValue(title, out var first))
+            _book.AddRange([
+                .. changes.Except(first),
+                .. first.Except(changes).Where(static line => !line.StartsWith("gone")).Select(static line => "not: " + line),
+            ]);
+        else
+            _book.AddRange(changes);
         if (!_isSecondSeat)
             _firstSeat[title] = changes;
-        _book.AddRange([title, .. _isSecondSeat ? changes.Except(_firstSeat.GetValueOrDefault(title, [])) : changes]);
     }
 
     private static void Strike(CharacterGo target, float share, CharacterGo? source) =>

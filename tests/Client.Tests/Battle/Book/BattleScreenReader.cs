@@ -38,6 +38,7 @@ internal static partial class BattleScreenReader
             .. bottom.SpellCardSlots.Select(static (card, index) => $"card {index + 1}: {card.Spell?.Def.Id}, {card.CurrentState}"),
             $"mana drop {Percent(All<UiImage>(bottom).Find(static image => image is { Type: ImageType.Filled, Sprite.Name: { } name } && name.EndsWith("hud_mana"))?.Fill ?? 0)}",
             $"next card: {bottom.NextSpellCardSlot.Spell?.Def.Id}",
+            .. Clock.Scale == 1 ? [] : new[] { FormattableString.Invariant($"speed: {Clock.Scale:0.0}") },
             $"music: {string.Join(", ", s_soundStates.Select(Audio.GetState).Where(static state => state != "None"))}",
             .. All<EmoteBubble>(null).Where(static bubble => bubble.ActiveAndEnabled).Select(static bubble => $"{bubble.Object.Name}"),
             .. scene

@@ -60,10 +60,14 @@ public sealed class HeroBookTests : BookTest
     public void Skills_change_what_they_should()
     {
         var book = new List<string>();
+        var without = new Dictionary<CharacterTypeId, List<string>>();
         foreach (var skill in Roster.Heroes.SelectMany(static row => row.Passives).Distinct())
         {
             var hero = Roster.Heroes.First(row => row.Passives.Contains(skill)).Id;
-            book.AddRange([$"# {skill} of {hero}", .. Fight(hero, skill).Except(Fight(hero, 0)), ""]);
+            if (!without.TryGetValue(hero, out var before))
+                without[hero] = before = Fight(hero, 0);
+            var after = Fight(hero, skill);
+            book.AddRange([$"# {skill} of {hero}", .. after.Except(before), "in place of:", .. before.Except(after), ""]);
         }
         AcceptedText.Check("Skills.txt", book);
     }

@@ -155,7 +155,9 @@ public sealed partial class SightBookTests : BattleSceneTest
                 continue;
             (actor.CurrentBrain as BrainDebug)?.SetData(ability);
             Watch(actor, 2.5f);
-            book.AddRange(Finish("again").Select(WithoutTime).Except(first.Select(WithoutTime)));
+            var (once, twice) = (first.ConvertAll(WithoutTime), Finish("again").ConvertAll(WithoutTime));
+            book.AddRange(twice.Except(once));
+            book.AddRange(once.Skip(1).Except(twice).Select(static line => "  no longer" + line[1..]));
         }
         if (Exists(actor) && !actor.IsDead())
             actor.DieOnServer(null, TeamId.None, "test", true);
@@ -317,6 +319,8 @@ public sealed partial class SightBookTests : BattleSceneTest
         {
             if (!Exists(who) || Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(who.SyncedObjectId) is not { } replica)
                 continue;
+            if (replica.Visuals.Sprite is { Enabled: false } && _looks.Add((replica, "hidden")))
+                See($"the {name} can't be seen");
             foreach (var drawer in replica.Object.AllInChildren<SpriteDrawer>())
             {
                 foreach (var look in s_looks.Where(look => drawer.Material?.HasKeyword(look) == true && _looks.Add((replica, look))))

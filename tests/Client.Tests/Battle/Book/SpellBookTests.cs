@@ -3,7 +3,7 @@ using Proto;
 
 /// <summary>
 /// Spells.txt holds what each card does: first among the foes, and five seconds later among the friends. After each cast a foe and the
-/// leader exchange blows.
+/// leader exchange blows, and in the end the foe who was hit by both casts dies.
 /// </summary>
 public sealed class SpellBookTests : BookTest
 {
@@ -22,6 +22,9 @@ public sealed class SpellBookTests : BookTest
                 Strike(Actor, Foes[0]);
                 notes.Run(3);
             }
+            // Whatever both casts have left on it.
+            Foes[0].DieOnServer(null, CombatMaths.TeamId.None, "test", true);
+            notes.Run(1);
             notes.RunOut();
             book.AddRange([$"# {spell}", .. notes.Finish(), ""]);
         }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brightoak;
 using Brightoak.Desktop;
 using Brightoak.Server;
 using static CombatMaths;
@@ -12,6 +13,9 @@ public sealed partial class StoryBookTests : BattleSceneTest
 {
     private const int MaxSeconds = 62;
     private const int FramesBetweenLooks = 7;
+
+    /// <summary>When the bases fall: the castle's battle is won, the race is lost.</summary>
+    private const int LastLook = 240;
 
     /// <summary>Clocks and numbers that run, pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
     [GeneratedRegex(@"^[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
@@ -100,6 +104,8 @@ public sealed partial class StoryBookTests : BattleSceneTest
             }
             if (look % 5 == 0)
                 StrikeEnemies();
+            if (look == LastLook && BattleServer.GameMode is TwoSidedGameMode)
+                DestroyBuildings(ofOpponents: battle.Mode == GameModeType.CastleConquest);
             Frames(FramesBetweenLooks);
         }
         if (Phase < LevelPhase.Phase.Done)
@@ -123,6 +129,17 @@ public sealed partial class StoryBookTests : BattleSceneTest
 
     private static string Round(Vec2 place) =>
         FormattableString.Invariant($"{100 * MathF.Round(place.x / 100)}, {100 * MathF.Round(place.y / 100)}");
+
+    private static void DestroyBuildings(bool ofOpponents)
+    {
+        var player = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
+        var opponents = BattleServer.GameMode.GetOpponentTeamMask(player.Team);
+        foreach (var building in BattleServer.Registry.AllCharacters.Where(static who => who.ArcheType == ArcheType.Building).ToList())
+        {
+            if (!building.IsDead() && IsTeamInMask(building.Team, opponents) == ofOpponents)
+                building.DieOnServer(null, TeamId.None, "test", true);
+        }
+    }
 
     private static void StrikeEnemies()
     {

@@ -124,6 +124,29 @@ public sealed class AttackArrowTests : DuelTest
     }
 
     [Fact]
+    public void EachSideHasAnArrowInItsColour()
+    {
+        var reader = new PaintReader();
+        foreach (var art in (string[])["Art/fx_aim_tail", "Art/fx_aim_head"])
+            Catalogue.Add(
+                art,
+                static () => new Sprite { Texture = Texture.FromPixels(4, 4, new Color32[16]), Rect = new Rect(0, 0, 4, 4) }
+            );
+        var (ours, foe) = PlacePair(Foes, 200);
+        var enemy = Place(Fighter, Foes, 100, 200);
+        Run(0.5f);
+        _watched.Add(TwinOf(enemy));
+        foreach (var (attacker, target, colour) in new[] { (ours, foe, "29F"), (enemy, ours, "F32") })
+        {
+            UseSpecial(attacker, target);
+            Follow(0.3f);
+            reader.Camera.Transform.Position = Shown!.Transform.Position + new Vec3(0, 0, -100);
+            Assert.Contains(colour, reader.Read(Shown));
+            Follow(3);
+        }
+    }
+
+    [Fact]
     public void TheArrowHidesNeitherTheAttackersFaceNorTheTargets()
     {
         const float Height = 62,
