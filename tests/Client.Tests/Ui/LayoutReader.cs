@@ -158,7 +158,10 @@ internal static partial class LayoutReader
             if (at.Object.Get<ClipRect>() is { Enabled: true })
                 visible = visible.Intersect(at.Object.Rect.WorldBounds);
         }
-        return visible is { width: > 0, height: > 0 } ? visible : null;
+        // An edge that peeps in comes and goes with the least movement.
+        const float Least = 0.05f;
+        var whole = part.Object.Rect.WorldBounds;
+        return visible.width > Least * whole.width && visible.height > Least * whole.height ? visible : null;
     }
 
     private static string Cut(UiGraphic part, Rect visible)
