@@ -158,7 +158,7 @@ public sealed class AttackArrowTests : DuelTest
         {
             var ground = (Vec2)attacker.Transform.Position + place;
             target.Transform.SetLocalGoXY(ground.x, ground.y);
-            var path = AttackPath.Between(attacker, target, AttackPath.FindClearest(attacker, target));
+            var path = AttackPath.Between(attacker, target, AttackPath.FindClearest(attacker, target).Bend);
             foreach (var character in new[] { attacker, target })
             {
                 var face = (Vec2)character.Transform.Position + new Vec2(0, Height);

@@ -17,16 +17,28 @@ public sealed class AttackArrows
         public float Importance,
             NextWeight,
             Age,
-            Left;
+            Left,
+            SinceLook;
 
-        public AttackPath.Bend Bend;
+        public AttackPath.Bend Bend,
+            NextBend;
+
+        /// <summary>Where the arrow ends now, on its way to the end of <see cref="Bend"/>.</summary>
+        public Vec2 End;
+
+        public AttackPath? Path =>
+            Left > 0 && Exists(Attacker) && Exists(Target) ? AttackPath.Between(Attacker, Target, Bend with { End = End }) : null;
     }
 
     // Seconds.
     private const float ShortestTime = 0.7f,
         TimeAfterBlow = 1.5f,
         TimeToGiveUp = 0.3f,
-        TimeAfterLoss = 0.12f;
+        TimeAfterLoss = 0.12f,
+        TimeBetweenLooks = 0.2f;
+
+    /// <summary>Shares of the way to a better end in a second.</summary>
+    private const float SpeedOfEnd = 9;
 
     private const float BossWeight = 4,
         DistanceOfOneWeight = 150,
@@ -34,6 +46,9 @@ public sealed class AttackArrows
         WeightOfLargeTarget = 1,
         WeightOfCover = 1.2f,
         WeightOfLargeCover = 6,
+        WeightOfHiding = 4,
+        WeightOfWrongEnd = 3,
+        WeightOfPath = 0.25f,
         LargeRadius = 60,
         ReachOfAim = 200,
         EdgeOfView = 110;
@@ -81,6 +96,11 @@ public sealed class AttackArrows
         weight -= CoverOf(attacker) + CoverOf(target);
         if (weight <= least)
             return;
+        var path = AttackPath.FindClearest(attacker, target, (lane == _friends ? _foes : _friends).Path);
+        weight -= path.Cost * WeightOfPath + (path.IsOnTarget ? 0 : WeightOfWrongEnd);
+        if (weight <= least)
+            return;
+        lane.NextBend = path.Bend;
         lane.NextAttacker = attacker;
         lane.NextTarget = target;
         lane.NextWeight = weight;
@@ -93,6 +113,8 @@ public sealed class AttackArrows
         _foes.Arrow.Release();
         Update(_friends);
         Update(_foes);
+        LookForClearEnd(_friends, _foes.Path);
+        LookForClearEnd(_foes, _friends.Path);
         Show(_friends);
         Show(_foes);
     }
@@ -146,10 +168,11 @@ public sealed class AttackArrows
         const float Aside = 70,
             Around = 60,
             BehindLarge = 300;
+        var hidden = BodyInView.HiddenShareOf(character) * WeightOfHiding;
         if (IsLarge(character))
-            return 0;
+            return hidden;
         // In a block of ice one doesn't recognise anybody.
-        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover : 0;
+        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover + hidden : hidden;
         foreach (var other in character.LevelScene.Registry.AllCharacters)
         {
             if (other == character || other.IsDead())
@@ -199,33 +222,40 @@ public sealed class AttackArrows
         if (lane.Attacker is null || lane.Target is null)
             lane.Arrow.Hide();
         else
-            lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.Bend), lane.Age, lane.Left);
+            lane.Arrow.Show(
+                lane.Attacker,
+                lane.Target,
+                AttackPath.Between(lane.Attacker, lane.Target, lane.Bend with { End = lane.End }),
+                lane.Age,
+                lane.Left
+            );
     }
 
-    private AttackPath.Bend BendOf(CharacterGo attacker, CharacterGo target)
+    private static void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
     {
-        var other = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _foes : _friends;
-        // Two that point at each other's attacker go round in a circle.
-        return other.Attacker == target && other.Target == attacker
-            ? new AttackPath.Bend(other.Bend.Side, false)
-            : AttackPath.FindClearest(attacker, target);
-    }
-
-    private void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
-    {
-        var isOther = lane.Attacker != attacker || lane.Target != target;
-        // Meanwhile somebody may have stepped into its way.
-        var isNextBlow = lane.Left < TimeAfterBlow - ShortestTime;
-        if (isOther || isNextBlow)
+        if (lane.Attacker != attacker || lane.Target != target)
         {
-            var bend = BendOf(attacker, target);
-            if (isOther || bend != lane.Bend)
-                lane.Age = 0;
-            lane.Bend = bend;
+            lane.Age = lane.SinceLook = 0;
+            lane.Bend = lane.NextBend;
+            lane.End = lane.Bend.End;
         }
         lane.Attacker = attacker;
         lane.Target = target;
         lane.Importance = lane.NextWeight;
         lane.Left = TimeAfterBlow;
+    }
+
+    /// <summary>Somebody may step before the arrow's end, which then glides to another part of the target.</summary>
+    private static void LookForClearEnd(Lane lane, AttackPath? other)
+    {
+        if (lane.Attacker is null || lane.Target is null)
+            return;
+        lane.SinceLook += Clock.Delta;
+        if (lane.SinceLook >= TimeBetweenLooks)
+        {
+            lane.SinceLook = 0;
+            lane.Bend = AttackPath.FindClearest(lane.Attacker, lane.Target, other, lane.Bend).Bend;
+        }
+        lane.End = Vec2.Lerp(lane.End, lane.Bend.End, MathF.Min(1, SpeedOfEnd * Clock.Delta));
     }
 }
