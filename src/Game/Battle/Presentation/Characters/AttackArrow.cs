@@ -130,7 +130,7 @@ public sealed class AttackArrow : Drawer
         _mark.Object.SetActive(isSmall);
         if (!isSmall)
             return;
-        _mark.Color = _color.WithAlpha(_alpha);
+        _mark.Color = SideColors.Of(target).WithAlpha(_alpha);
         _mark.Transform.Position = target.Transform.Position with { z = 0 };
         _mark.Transform.LocalScale = new Vec3(1, Slant, 1) * (target.SizeComponent.GetCharacterAreaDiameter() * Margin / SpriteWidth);
     }
