@@ -131,7 +131,8 @@ public sealed class AttackArrow : Drawer
         if (!isSmall)
             return;
         _mark.Color = SideColors.Of(target).WithAlpha(_alpha);
-        _mark.Transform.Position = target.Transform.Position with { z = 0 };
+        // During a leap it flies along, so that no ring lies around nobody.
+        _mark.Transform.Position = BodyInView.FeetOf(target);
         _mark.Transform.LocalScale = new Vec3(1, Slant, 1) * (target.SizeComponent.GetCharacterAreaDiameter() * Margin / SpriteWidth);
     }
 }

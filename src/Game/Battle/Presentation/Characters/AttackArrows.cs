@@ -14,11 +14,16 @@ public sealed class AttackArrows
             Target,
             NextAttacker,
             NextTarget;
+
+        /// <summary>The last attack beside the one that is shown. It follows if that ends early, as when its target falls.</summary>
+        public CharacterGo? SpareAttacker,
+            SpareTarget;
         public float Importance,
             NextWeight,
             Age,
             Left,
-            SinceLook;
+            SinceLook,
+            SinceSpare;
 
         public AttackPath.Bend Bend,
             NextBend;
@@ -35,6 +40,7 @@ public sealed class AttackArrows
         TimeAfterBlow = 1.5f,
         TimeToGiveUp = 0.3f,
         TimeAfterLoss = 0.12f,
+        TimeToRemember = 0.8f,
         TimeBetweenLooks = 0.2f;
 
     /// <summary>Shares of the way to a better end in a second.</summary>
@@ -86,6 +92,8 @@ public sealed class AttackArrows
         if (attacker.Team == target.Team || !CanAttack(attacker) || !IsInSight(attacker) || !IsInSight(target))
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
+        if (attacker != lane.Attacker)
+            (lane.SpareAttacker, lane.SpareTarget, lane.SinceSpare) = (attacker, target, 0);
         var least = WeightToTakeOver(lane, attacker, target);
         if (lane.NextAttacker is not null)
             least = MathF.Max(least, lane.NextWeight);
@@ -199,10 +207,20 @@ public sealed class AttackArrows
         && Camera.Main is { } camera
         && (character.Transform.Position.y - camera.Transform.Position.y) / camera.OrthoSize is > -LowestInSight and < HighestInSight;
 
+    private void OfferSpare(Lane lane)
+    {
+        if (Exists(lane.SpareAttacker) && Exists(lane.SpareTarget) && !lane.SpareTarget.IsDead() && lane.SpareAttacker != lane.Attacker)
+            Offer(lane.SpareAttacker, lane.SpareTarget);
+        lane.SpareAttacker = lane.SpareTarget = null;
+    }
+
     private void Update(Lane lane)
     {
         lane.Age += Clock.Delta;
         lane.Left -= Clock.Delta;
+        lane.SinceSpare += Clock.Delta;
+        if (lane.Left <= 0 && lane.NextAttacker is null && lane.SinceSpare < TimeToRemember)
+            OfferSpare(lane);
         if (lane.NextAttacker is not null && lane.NextTarget is not null)
             TakeOver(lane, lane.NextAttacker, lane.NextTarget);
         lane.NextAttacker = lane.NextTarget = null;

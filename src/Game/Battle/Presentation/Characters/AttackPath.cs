@@ -55,21 +55,16 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
             best = Judge(attacker, target, shown, other);
             best = best with { Cost = best.Cost - CostOfChange };
         }
-        var body = BodyInView.Of(target);
-        var foot = new Vec2(body.Center.x, body.yMin) - BodyInView.FeetOf(target);
+        // The pose's own width changes with each blow.
+        var size = new Vec2(BodyInView.HalfWidthOf(target), BodyInView.Of(target).height);
         foreach (var end in AttackArrows.IsLarge(target) ? s_endsOfLarge : s_ends)
         {
             for (var i = 0; i < 4; i++)
             {
-                var (side, half) = (i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
-                if (current is not null && current.Value.Side != side || end.x == 0 && half < 0)
+                var (side, flank) = (i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
+                if (current is not null && current.Value.Side != side || end.x == 0 && flank < 0)
                     continue;
-                var choice = Judge(
-                    attacker,
-                    target,
-                    new Bend(side, foot + new Vec2(end.x * half * body.width / 2, end.y * body.height)),
-                    other
-                );
+                var choice = Judge(attacker, target, new Bend(side, new Vec2(end.x * flank, end.y) * size), other);
                 if (choice.Cost < best.Cost)
                     best = choice;
             }

@@ -23,13 +23,16 @@ public static class BodyInView
     /// <summary>The point between the feet, which follows the sprite during a leap.</summary>
     public static Vec2 FeetOf(CharacterGo character) => character.Visuals.Sprite?.Transform.Position ?? character.Transform.Position;
 
+    /// <summary>A sprite is narrower than the space that its character keeps free.</summary>
+    public static float HalfWidthOf(CharacterGo character) => 0.6f * character.SizeComponent.Body.InscribedCircleRadius();
+
     /// <summary>The trunk and the head in world units.</summary>
     public static Rect Of(CharacterGo character)
     {
         var feet = FeetOf(character);
         var radius = character.SizeComponent.Body.InscribedCircleRadius();
-        float left = -0.6f * radius,
-            right = 0.6f * radius,
+        float right = HalfWidthOf(character),
+            left = -right,
             height = 2 * radius;
         if (character.Visuals.Sprite is { } drawer && Exists(drawer.Sprite))
         {
