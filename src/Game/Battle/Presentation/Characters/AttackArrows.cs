@@ -43,6 +43,8 @@ public sealed class AttackArrows
         TimeToRemember = 0.8f,
         TimeBetweenLooks = 0.2f;
 
+    private const int FramesBetweenOffers = 4;
+
     /// <summary>Shares of the way to a better end in a second.</summary>
     private const float SpeedOfEnd = 9;
 
@@ -67,6 +69,8 @@ public sealed class AttackArrows
 
     private readonly Lane _friends,
         _foes;
+
+    private int _frame;
 
     public AttackArrows(Transform parent)
     {
@@ -100,7 +104,9 @@ public sealed class AttackArrows
         var weight = Importance(attacker, target);
         if (weight <= least)
             return;
-        // Looks at all characters, so it comes last.
+        // What follows looks at all characters. An attack is prepared for many frames, so that one of a few is enough to replace another.
+        if (lane.Left > 0 && (_frame + attacker.Object.Id) % FramesBetweenOffers != 0)
+            return;
         weight -= CoverOf(attacker) + CoverOf(target);
         if (weight <= least)
             return;
@@ -117,6 +123,7 @@ public sealed class AttackArrows
     /// <summary>Once a frame, after the characters.</summary>
     public void Update()
     {
+        _frame++;
         _friends.Arrow.Release();
         _foes.Arrow.Release();
         Update(_friends);

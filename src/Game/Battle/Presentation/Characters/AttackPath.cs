@@ -25,7 +25,7 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
     private const float CostOfWrongTarget = 6;
 
     /// <summary>Places on the target's right half, and by mirroring on its left, as shares of half its width and of its height.</summary>
-    private static readonly Vec2[] s_ends = [new(0.85f, 0.2f), new(0, 0.15f), new(0.95f, 0.4f)],
+    private static readonly Vec2[] s_ends = [new(0.85f, 0.2f), new(0, 0.15f), new(0.95f, 0.4f), new(0.9f, 0.85f)],
         s_endsOfLarge = [new(0.8f, 0.35f), new(0.3f, 0.32f), new(0.8f, 0.6f), new(0.65f, 0.85f)];
 
     /// <summary>A little too short for a strong bend.</summary>
