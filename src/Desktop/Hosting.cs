@@ -93,12 +93,11 @@ internal sealed class Hosting(bool developer) : IDisposable
     /// <summary>Calls back on the main thread if the game's own server can't start.</summary>
     public void WatchServer(Action<string> explain) =>
         _start.ContinueWith(
-            _ =>
-                MainThread.Post(() =>
-                {
-                    if (WaitForServer() is { } problem)
-                        explain(problem);
-                }),
+            start =>
+            {
+                if (start.Result is { } problem)
+                    MainThread.Post(() => explain(problem));
+            },
             TaskScheduler.Default
         );
 
@@ -180,8 +179,10 @@ internal sealed class Hosting(bool developer) : IDisposable
             return null;
         }
         catch (Exception failure)
-            when (failure is IOException or UnauthorizedAccessException or InvalidDataException or SqliteException or SocketException)
         {
+            // The title is already waiting for the server, so whatever fails has to be shown.
+            if (failure is not (IOException or UnauthorizedAccessException or InvalidDataException or SqliteException or SocketException))
+                Console.Error.WriteLine(failure);
             return StartFailure.OfServer(App.DataFolder, failure);
         }
     }

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-/// <summary>The tests' device stands where it is neither the time of London nor a whole hour from it.</summary>
+/// <summary>The tests run in a time zone that differs from London's, and not by whole hours.</summary>
 internal static class LocalZone
 {
     public const int Minutes = 5 * 60 + 45;

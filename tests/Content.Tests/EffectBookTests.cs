@@ -1,4 +1,3 @@
-using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.UI;
 using Brightoak.ZelPooling;
@@ -22,16 +21,7 @@ public sealed class EffectBookTests : GameTest
     {
         _reader = new PaintReader();
         _pool = new EffectPool(New("Effects").Transform);
-        // Only images that really exist; drawing them takes a while and is of no use here.
-        var images = SpriteArt.Names.Select(static name => "Art/" + name).ToHashSet();
-        Catalogue.RegisterOnDemand = key =>
-        {
-            if (images.Contains(key))
-                Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Bitmap(8, 8, new byte[256]), key));
-            return images.Contains(key);
-        };
-        EffectTemplates.Register();
-        FloatingTexts.Register();
+        EffectSetup.Register();
         var pools = EffectTemplates.MakePools();
         foreach (var id in EffectTemplates.Ids)
             _pool.AddPredictedUsage(id, 1);

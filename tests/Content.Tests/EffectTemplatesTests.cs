@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.UI;
 using Brightoak.ZelPooling;
@@ -12,16 +11,7 @@ public sealed partial class EffectTemplatesTests : GameTest
 
     public EffectTemplatesTests()
     {
-        // Only images that really exist; drawing them takes a while and is of no use here.
-        var images = SpriteArt.Names.Select(name => "Art/" + name).ToHashSet();
-        Catalogue.RegisterOnDemand = key =>
-        {
-            if (images.Contains(key))
-                Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Bitmap(8, 8, new byte[256]), key));
-            return images.Contains(key);
-        };
-        EffectTemplates.Register();
-        FloatingTexts.Register();
+        EffectSetup.Register();
         _pools = EffectTemplates.MakePools();
     }
 

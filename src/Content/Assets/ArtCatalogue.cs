@@ -30,10 +30,10 @@ public static class ArtCatalogue
 
     public static ArtStore Store => s_store.Value;
 
+    public static ArtStore CharacterStore => s_characterStore.Value;
+
     /// <summary>Character sprites take longest to draw, so they have a version of their own, which a change to an icon leaves alone.</summary>
     internal static string CharacterVersion { get; } = BuildStamp("CharacterVersion");
-
-    public static ArtStore CharacterStore => s_characterStore.Value;
 
     public static void Register()
     {

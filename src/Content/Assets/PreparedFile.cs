@@ -9,8 +9,9 @@ using Proto;
 namespace Brightoak.Content;
 
 /// <summary>
-/// What the build generates for the first minutes after installing: the maps, the characters of the first battle, and the art and sounds of
-/// the title, the first story and lessons, the interface and the ground. It lies beside the program in one file, which the first start unpacks into the caches.
+/// What the build generates for the first minutes after installing: the maps, the first battle's characters, banners and sounds, and the art
+/// and sounds of the title, the first story and lessons, the interface and the ground. It lies beside the program in one file, which the first
+/// start unpacks into the caches.
 /// </summary>
 public static class PreparedFile
 {

@@ -63,6 +63,11 @@ public sealed class CarouselTests : AppTest
         return carousel;
     }
 
-    private static void AssertShown(Carousel carousel, int slide) =>
+    private static void AssertShown(Carousel carousel, int slide)
+    {
         Assert.Equal(carousel.Transform.Position.x, carousel.Content.Object.Find($"Slide {slide}")!.Transform.Position.x, 1f);
+        var dots = carousel.Object.Find("Dots")!.Transform;
+        var (dot, selector) = (dots.Child(carousel.FocusPanel % carousel.SlideCount), dots.Child(carousel.SlideCount));
+        Assert.Equal(dot.Object.Rect.WorldBounds.Center.x, selector.Object.Rect.WorldBounds.Center.x, 1f);
+    }
 }

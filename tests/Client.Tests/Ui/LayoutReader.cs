@@ -5,12 +5,12 @@ using Brightoak.UI;
 
 /// <summary>
 /// Reads how a screen is drawn, from back to front: a line for each part, with its place in the widget that it belongs to, in units of a
-/// canvas. What a part shows is the business of <see cref="ScreenReader"/>, so pictures and texts are only named as such. Of like parts
+/// canvas. What a part shows is the business of <see cref="ScreenReader"/>, so sprites and texts are only named as such. Of like parts
 /// beside each other the first two are enough.
 /// </summary>
 internal static partial class LayoutReader
 {
-    /// <summary>What turns or pulses from the start of the program on, so that nobody knows where it is.</summary>
+    /// <summary>What turns or pulses from the start of the program on, so that its place differs from run to run.</summary>
     [GeneratedRegex("^(hud_sheen|autumn_leaf|cloud|spinner|Spinner|rays|arrow_up|clock_hand|puppet|Caret)")]
     private static partial Regex Restless { get; }
 
@@ -18,7 +18,7 @@ internal static partial class LayoutReader
     [GeneratedRegex("^fx_")]
     private static partial Regex Effect { get; }
 
-    /// <summary>Pictures that are the same for all heroes, rewards and so on.</summary>
+    /// <summary>Sprites that are the same for all heroes, rewards and so on.</summary>
     [GeneratedRegex(
         "^(panel|bar|button|ribbon|bg|tile|tag|tab|card_blank|clock|scroll|puppet|rounded|outline|divider|purse|white|shade|rays|circle|slot|stud|frame|dot|icon|arrow|badge)"
     )]

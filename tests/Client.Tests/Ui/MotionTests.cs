@@ -42,7 +42,7 @@ public sealed class MotionTests : AppTest
         )
         {
             var open = AppSamples.All.First(sample => sample.Name == name).Open;
-            // The first time, pictures load when they like.
+            // The first time, sprites load in real time.
             open();
             Seconds(2);
             GoHome();

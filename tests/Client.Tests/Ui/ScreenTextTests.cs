@@ -40,7 +40,7 @@ public sealed partial class ScreenTextTests : AppTest
     [GeneratedRegex(@"<\d+ %>")]
     private static partial Regex RunningBar { get; }
 
-    /// <summary>Reads the screen once it has said the same for a while: numbers run up, and pictures load in real time.</summary>
+    /// <summary>Reads the screen once it has said the same for a while: numbers run up, and sprites load in real time.</summary>
     private static List<string> ReadAtRest()
     {
         List<string> before = [],

@@ -69,7 +69,7 @@ public class Carousel : Component, ITemplate
             if (Pointer.Held)
                 SetStateDragging();
         });
-        _bottomPanel = root.Row(0).Named("Dots").Height(DotsHeight).At(Anchor.Bottom).Backed(PanelStyle.Shade);
+        _bottomPanel = root.Row(0).Named("Dots").Height(DotsHeight).At(Anchor.Bottom).Backed(PanelStyle.Shade).Padding(0);
         _selectorVariant = BuildDot(Color.White, 18, null).At(Anchor.Left);
         _selectorVariant.Object.Rect.Pivot = new Vec2(0.5f, 0.5f);
     }

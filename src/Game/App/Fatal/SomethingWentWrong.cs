@@ -116,7 +116,8 @@ public sealed partial class SomethingWentWrong : Component
         var friendlyMessage = _friendlyMessage;
         var retry = _retry;
         _msg = msg;
-        _versionString = Init.Instance?.GetPrintableVersionString(true) ?? "";
+        // Before the login it would be mostly question marks.
+        _versionString = retry is null ? Init.Instance?.GetPrintableVersionString(true) ?? "" : "";
         Log.Init.Log($"Version string {_versionString}");
         if (FindFirst<ExceptionHandlerWindow>() is { } window)
         {

@@ -12,10 +12,12 @@ public sealed class StatsComponent(CharacterGo character) : CharacterComponentBa
     public StatBonusDef AlwaysBonus => _character.StatBonusComponent.GetStatBonus(StatBonusCondition.Always);
 
     /// <summary>Charge per second.</summary>
-    public float CalculateChargeRate() =>
-        _character.Def.GetChargeSpeed(_character.GetCurVariation()) is not 0 and var speed
-            ? (1 + AlwaysBonus.ChargeRatePercent) * GameRules.HeroChargeRateMultiplier * speed
-            : 0;
+    public float CalculateChargeRate()
+    {
+        // Most enemies never charge.
+        var speed = _character.Def.GetChargeSpeed(_character.GetCurVariation());
+        return speed == 0 ? 0 : (1 + AlwaysBonus.ChargeRatePercent) * GameRules.HeroChargeRateMultiplier * speed;
+    }
 
     public float CalculateAttack(PowerDef powerDef, int level, PowerTags powerTags)
     {
