@@ -108,11 +108,16 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
         var middle = target.Transform.Position.x;
         if ((Start.x - middle) * (End.x - middle) < 0)
             cost += AttackArrows.IsLarge(target) ? CostOfCrossing : CostOfCrossing / 3;
+        var edge = new Vec2(Radius, Radius);
+        Vec2 min = Vec2.Min(Vec2.Min(Start, Control), End) - edge,
+            max = Vec2.Max(Vec2.Max(Start, Control), End) + edge;
         foreach (var other in target.LevelScene.Registry.AllCharacters)
         {
+            var face = (Vec2)other.Transform.Position + new Vec2(0, Face);
+            if (face.x < min.x || face.x > max.x || face.y < min.y || face.y > max.y)
+                continue;
             if (other.IsDead() || AttackArrows.IsLarge(other) || !other.Visuals.IsVisible)
                 continue;
-            var face = (Vec2)other.Transform.Position + new Vec2(0, Face);
             for (var i = 1; i <= Samples; i++)
             {
                 if (MathTools.DistanceSq(At(i / (float)Samples), face) < Radius * Radius)
