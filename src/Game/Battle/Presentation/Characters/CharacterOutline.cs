@@ -90,12 +90,15 @@ public sealed class CharacterOutline : Drawer
         var bounds = sprite.Bounds;
         var width = (_isThin ? ThinWidth : Width) / MathF.Max(0.01f, MathF.Abs(Transform.WorldScale.x));
         var color = _isThin ? _color.WithAlpha(ThinAlpha * _character.Params.GetColor(s_tint).a) : _color;
+        // The character may have moved on since it was followed.
+        var ahead = (Vec2)(_character.Transform.Position - Transform.Position) / MathF.Max(0.01f, MathF.Abs(Transform.WorldScale.x));
+        ahead = new Vec2(_character.FlipX ? -ahead.x : ahead.x, _character.FlipY ? -ahead.y : ahead.y);
         if (_character.FlipX || _character.FlipY)
             painter.Mirror(_character.FlipX, _character.FlipY);
         // The first four are enough for a thin line.
         foreach (var side in s_around.AsSpan(0, _isThin ? 4 : s_around.Length))
         {
-            var place = new Rect(bounds.Min + side * width, bounds.Size);
+            var place = new Rect(bounds.Min + ahead + side * width, bounds.Size);
             if (sprite.HasOutline)
                 painter.Shape(sprite, place, color);
             else
