@@ -43,7 +43,7 @@ internal static partial class CharacterDesigns
     {
         if (w.Has("beast", "transform", "wolf"))
         {
-            return hero with { Body = Body.Wolf, Skin = hero.Palette.Main, Eyes = hero.Palette.Glow, Size = 1.35f };
+            return hero with { Body = Body.Wolf, Skin = hero.Palette.Main, Eyes = hero.Palette.Glow, Size = 1.08f };
         }
 
         hero = w.Has("gold", "golden") ? hero with { Colors = s_gold, Rarity = Rarity.Legendary } : hero;

@@ -119,8 +119,43 @@ public sealed class AttackArrowTests : DuelTest
         Follow(0.3f);
         AssertShows(far.Fighter, far.Target);
         UseSpecial(boss.Fighter, boss.Target);
-        Follow(0.2f);
+        Follow(0.3f);
         AssertShows(boss.Fighter, boss.Target);
+    }
+
+    [Fact]
+    public void TheArrowEndsOnTheTargetAndNotOnAFriendBeforeIt()
+    {
+        var (fighter, server) = PlacePair(Foes, 300);
+        var other = Place(Dummy, Friends, 0, 270);
+        Run(0.5f);
+        CharacterGo attacker = TwinOf(fighter),
+            target = TwinOf(server),
+            friend = TwinOf(other);
+        foreach (var aside in new[] { -25, 0, 25 })
+        {
+            var ground = (Vec2)target.Transform.Position + new Vec2(aside, -30);
+            friend.Transform.SetLocalGoXY(ground.x, ground.y);
+            var choice = AttackPath.FindClearest(attacker, target);
+            var end = AttackPath.Between(attacker, target, choice.Bend).End;
+            Assert.True(choice.IsOnTarget, $"{aside}");
+            Assert.False(BodyInView.Of(friend).Contains(end), $"{aside}: {end}");
+            Assert.True(BodyInView.Of(target).Contains(end), $"{aside}: {end}");
+        }
+    }
+
+    [Fact]
+    public void AnotherAttackFollowsWhereTheTargetFalls()
+    {
+        var far = PlacePair(Foes, 400);
+        var near = PlacePair(Foes, 120);
+        UseSpecial(far.Fighter, far.Target);
+        UseSpecial(near.Fighter, near.Target);
+        Follow(0.3f);
+        AssertShows(far.Fighter, far.Target);
+        Apply(far.Target, Hit(FullHealth));
+        Follow(0.3f);
+        AssertShows(near.Fighter, near.Target);
     }
 
     [Fact]
@@ -158,7 +193,7 @@ public sealed class AttackArrowTests : DuelTest
         {
             var ground = (Vec2)attacker.Transform.Position + place;
             target.Transform.SetLocalGoXY(ground.x, ground.y);
-            var path = AttackPath.Between(attacker, target, AttackPath.FindClearest(attacker, target));
+            var path = AttackPath.Between(attacker, target, AttackPath.FindClearest(attacker, target).Bend);
             foreach (var character in new[] { attacker, target })
             {
                 var face = (Vec2)character.Transform.Position + new Vec2(0, Height);

@@ -83,7 +83,11 @@ public sealed partial class ClientLevelScene
             && c.Def.ArcheType == ArcheType.Character
             && CombatMaths.IsTeamInMask(c.Team, GameMode.GetOpponentTeamMask(_localPlayer!.Team))
         )
+        {
             c.Renderer.SetPrimaryColor(s_opponentTint);
+            if (c.Visuals.Sprite is { } sprite)
+                CharacterOutline.Attach(sprite, SideColors.Opponent);
+        }
     }
 
     public void FlashDeathOverlay() => _bottomLayout.FlashDeathOverlay();

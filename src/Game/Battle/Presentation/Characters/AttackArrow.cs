@@ -130,8 +130,9 @@ public sealed class AttackArrow : Drawer
         _mark.Object.SetActive(isSmall);
         if (!isSmall)
             return;
-        _mark.Color = _color.WithAlpha(_alpha);
-        _mark.Transform.Position = target.Transform.Position with { z = 0 };
+        _mark.Color = SideColors.Of(target).WithAlpha(_alpha);
+        // During a leap it flies along, so that no ring lies around nobody.
+        _mark.Transform.Position = BodyInView.FeetOf(target);
         _mark.Transform.LocalScale = new Vec3(1, Slant, 1) * (target.SizeComponent.GetCharacterAreaDiameter() * Margin / SpriteWidth);
     }
 }

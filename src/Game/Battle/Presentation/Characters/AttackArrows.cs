@@ -14,19 +14,39 @@ public sealed class AttackArrows
             Target,
             NextAttacker,
             NextTarget;
+
+        /// <summary>The last attack beside the one that is shown. It follows if that ends early, as when its target falls.</summary>
+        public CharacterGo? SpareAttacker,
+            SpareTarget;
         public float Importance,
             NextWeight,
             Age,
-            Left;
+            Left,
+            SinceLook,
+            SinceSpare;
 
-        public AttackPath.Bend Bend;
+        public AttackPath.Bend Bend,
+            NextBend;
+
+        /// <summary>Where the arrow ends now, on its way to the end of <see cref="Bend"/>.</summary>
+        public Vec2 End;
+
+        public AttackPath? Path =>
+            Left > 0 && Exists(Attacker) && Exists(Target) ? AttackPath.Between(Attacker, Target, Bend with { End = End }) : null;
     }
 
     // Seconds.
     private const float ShortestTime = 0.7f,
         TimeAfterBlow = 1.5f,
         TimeToGiveUp = 0.3f,
-        TimeAfterLoss = 0.12f;
+        TimeAfterLoss = 0.12f,
+        TimeToRemember = 0.8f,
+        TimeBetweenLooks = 0.2f;
+
+    private const int FramesBetweenOffers = 4;
+
+    /// <summary>Shares of the way to a better end in a second.</summary>
+    private const float SpeedOfEnd = 9;
 
     private const float BossWeight = 4,
         DistanceOfOneWeight = 150,
@@ -34,6 +54,9 @@ public sealed class AttackArrows
         WeightOfLargeTarget = 1,
         WeightOfCover = 1.2f,
         WeightOfLargeCover = 6,
+        WeightOfHiding = 4,
+        WeightOfWrongEnd = 3,
+        WeightOfPath = 0.25f,
         LargeRadius = 60,
         ReachOfAim = 200,
         EdgeOfView = 110;
@@ -46,6 +69,8 @@ public sealed class AttackArrows
 
     private readonly Lane _friends,
         _foes;
+
+    private int _frame;
 
     public AttackArrows(Transform parent)
     {
@@ -71,16 +96,25 @@ public sealed class AttackArrows
         if (attacker.Team == target.Team || !CanAttack(attacker) || !IsInSight(attacker) || !IsInSight(target))
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
+        if (attacker != lane.Attacker)
+            (lane.SpareAttacker, lane.SpareTarget, lane.SinceSpare) = (attacker, target, 0);
         var least = WeightToTakeOver(lane, attacker, target);
         if (lane.NextAttacker is not null)
             least = MathF.Max(least, lane.NextWeight);
         var weight = Importance(attacker, target);
         if (weight <= least)
             return;
-        // Looks at all characters, so it comes last.
+        // What follows looks at all characters. An attack is prepared for many frames, so that one of a few is enough to replace another.
+        if (lane.Left > 0 && (_frame + attacker.Object.Id) % FramesBetweenOffers != 0)
+            return;
         weight -= CoverOf(attacker) + CoverOf(target);
         if (weight <= least)
             return;
+        var path = AttackPath.FindClearest(attacker, target, (lane == _friends ? _foes : _friends).Path);
+        weight -= path.Cost * WeightOfPath + (path.IsOnTarget ? 0 : WeightOfWrongEnd);
+        if (weight <= least)
+            return;
+        lane.NextBend = path.Bend;
         lane.NextAttacker = attacker;
         lane.NextTarget = target;
         lane.NextWeight = weight;
@@ -89,10 +123,13 @@ public sealed class AttackArrows
     /// <summary>Once a frame, after the characters.</summary>
     public void Update()
     {
+        _frame++;
         _friends.Arrow.Release();
         _foes.Arrow.Release();
         Update(_friends);
         Update(_foes);
+        LookForClearEnd(_friends, _foes.Path);
+        LookForClearEnd(_foes, _friends.Path);
         Show(_friends);
         Show(_foes);
     }
@@ -146,10 +183,11 @@ public sealed class AttackArrows
         const float Aside = 70,
             Around = 60,
             BehindLarge = 300;
+        var hidden = BodyInView.HiddenShareOf(character) * WeightOfHiding;
         if (IsLarge(character))
-            return 0;
+            return hidden;
         // In a block of ice one doesn't recognise anybody.
-        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover : 0;
+        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover + hidden : hidden;
         foreach (var other in character.LevelScene.Registry.AllCharacters)
         {
             if (other == character || other.IsDead())
@@ -176,10 +214,20 @@ public sealed class AttackArrows
         && Camera.Main is { } camera
         && (character.Transform.Position.y - camera.Transform.Position.y) / camera.OrthoSize is > -LowestInSight and < HighestInSight;
 
+    private void OfferSpare(Lane lane)
+    {
+        if (Exists(lane.SpareAttacker) && Exists(lane.SpareTarget) && !lane.SpareTarget.IsDead() && lane.SpareAttacker != lane.Attacker)
+            Offer(lane.SpareAttacker, lane.SpareTarget);
+        lane.SpareAttacker = lane.SpareTarget = null;
+    }
+
     private void Update(Lane lane)
     {
         lane.Age += Clock.Delta;
         lane.Left -= Clock.Delta;
+        lane.SinceSpare += Clock.Delta;
+        if (lane.Left <= 0 && lane.NextAttacker is null && lane.SinceSpare < TimeToRemember)
+            OfferSpare(lane);
         if (lane.NextAttacker is not null && lane.NextTarget is not null)
             TakeOver(lane, lane.NextAttacker, lane.NextTarget);
         lane.NextAttacker = lane.NextTarget = null;
@@ -199,33 +247,40 @@ public sealed class AttackArrows
         if (lane.Attacker is null || lane.Target is null)
             lane.Arrow.Hide();
         else
-            lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.Bend), lane.Age, lane.Left);
+            lane.Arrow.Show(
+                lane.Attacker,
+                lane.Target,
+                AttackPath.Between(lane.Attacker, lane.Target, lane.Bend with { End = lane.End }),
+                lane.Age,
+                lane.Left
+            );
     }
 
-    private AttackPath.Bend BendOf(CharacterGo attacker, CharacterGo target)
+    private static void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
     {
-        var other = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _foes : _friends;
-        // Two that point at each other's attacker go round in a circle.
-        return other.Attacker == target && other.Target == attacker
-            ? new AttackPath.Bend(other.Bend.Side, false)
-            : AttackPath.FindClearest(attacker, target);
-    }
-
-    private void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
-    {
-        var isOther = lane.Attacker != attacker || lane.Target != target;
-        // Meanwhile somebody may have stepped into its way.
-        var isNextBlow = lane.Left < TimeAfterBlow - ShortestTime;
-        if (isOther || isNextBlow)
+        if (lane.Attacker != attacker || lane.Target != target)
         {
-            var bend = BendOf(attacker, target);
-            if (isOther || bend != lane.Bend)
-                lane.Age = 0;
-            lane.Bend = bend;
+            lane.Age = lane.SinceLook = 0;
+            lane.Bend = lane.NextBend;
+            lane.End = lane.Bend.End;
         }
         lane.Attacker = attacker;
         lane.Target = target;
         lane.Importance = lane.NextWeight;
         lane.Left = TimeAfterBlow;
+    }
+
+    /// <summary>Somebody may step before the arrow's end, which then glides to another part of the target.</summary>
+    private static void LookForClearEnd(Lane lane, AttackPath? other)
+    {
+        if (lane.Attacker is null || lane.Target is null)
+            return;
+        lane.SinceLook += Clock.Delta;
+        if (lane.SinceLook >= TimeBetweenLooks)
+        {
+            lane.SinceLook = 0;
+            lane.Bend = AttackPath.FindClearest(lane.Attacker, lane.Target, other, lane.Bend).Bend;
+        }
+        lane.End = Vec2.Lerp(lane.End, lane.Bend.End, MathF.Min(1, SpeedOfEnd * Clock.Delta));
     }
 }

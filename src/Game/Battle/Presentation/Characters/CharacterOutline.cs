@@ -3,8 +3,11 @@ using Morrowen.Utils.Runtime.Extensions;
 /// <summary>A coloured line around a character, who also steps before those that stand on almost the same spot.</summary>
 public sealed class CharacterOutline : Drawer
 {
-    /// <summary>In units of the world.</summary>
-    private const float Width = 5;
+    // Units of the world.
+    private const float Width = 5,
+        ThinWidth = 3.5f;
+
+    private const float ThinAlpha = 0.8f;
 
     private const float Behind = 0.0005f;
 
@@ -26,8 +29,11 @@ public sealed class CharacterOutline : Drawer
         new(-0.7f, -0.7f),
     ];
 
+    private static readonly int s_tint = Shaders.PropertyId("_Color");
+
     private SpriteDrawer? _character;
     private Color _color;
+    private bool _isThin;
 
     public static CharacterOutline Make(Transform parent)
     {
@@ -36,6 +42,18 @@ public sealed class CharacterOutline : Drawer
         outline.Material = new Material("Spot");
         outline.Material.Set("_MinMaxDist", new Color(s_solid.x, s_solid.y, 0, 0));
         return outline;
+    }
+
+    /// <summary>A thinner line that belongs to a character's sprite, and moves, hides and goes with it.</summary>
+    public static void Attach(SpriteDrawer character, Color color)
+    {
+        if (character.Object.GetInChildren<CharacterOutline>(true) is not null)
+            return;
+        var outline = Make(character.Transform);
+        outline.Transform.LocalPosition = new Vec3(0, 0, 2 * Behind);
+        outline._character = character;
+        outline._color = color;
+        outline._isThin = true;
     }
 
     public void Hide() => Object.SetActive(false);
@@ -70,16 +88,21 @@ public sealed class CharacterOutline : Drawer
             return;
         var sprite = _character.Sprite;
         var bounds = sprite.Bounds;
-        var width = Width / MathF.Max(0.01f, MathF.Abs(Transform.LocalScale.x));
+        var width = (_isThin ? ThinWidth : Width) / MathF.Max(0.01f, MathF.Abs(Transform.WorldScale.x));
+        var color = _isThin ? _color.WithAlpha(ThinAlpha * _character.Params.GetColor(s_tint).a) : _color;
+        // The character may have moved on since it was followed.
+        var ahead = (Vec2)(_character.Transform.Position - Transform.Position) / MathF.Max(0.01f, MathF.Abs(Transform.WorldScale.x));
+        ahead = new Vec2(_character.FlipX ? -ahead.x : ahead.x, _character.FlipY ? -ahead.y : ahead.y);
         if (_character.FlipX || _character.FlipY)
             painter.Mirror(_character.FlipX, _character.FlipY);
-        foreach (var side in s_around)
+        // The first four are enough for a thin line.
+        foreach (var side in s_around.AsSpan(0, _isThin ? 4 : s_around.Length))
         {
-            var place = new Rect(bounds.Min + side * width, bounds.Size);
+            var place = new Rect(bounds.Min + ahead + side * width, bounds.Size);
             if (sprite.HasOutline)
-                painter.Shape(sprite, place, _color);
+                painter.Shape(sprite, place, color);
             else
-                painter.DrawSprite(sprite, place, _color);
+                painter.DrawSprite(sprite, place, color);
         }
     }
 }
