@@ -3,8 +3,8 @@ using Brightoak.UI;
 /// <summary>Shows one emote for a while and fades out. A new emote replaces it and starts the time again.</summary>
 public sealed class EmoteBubble : Component, ITemplate
 {
-    private const float ImageWidth = 112;
-    private const float ExtraTextWidth = 40;
+    private const float ImageWidth = 150;
+    private const float ExtraTextWidth = 50;
     private const float FadeTime = 0.2f;
     private const float PopTime = 0.25f;
     private static readonly Curve s_pop = Curve.Smooth((0, 0.5f), (0.6f, 1.12f), (1, 1));
@@ -17,9 +17,9 @@ public sealed class EmoteBubble : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        root.Backed(PanelStyle.Bubble).Sized(ImageWidth, 86);
+        root.Backed(PanelStyle.Bubble).Sized(ImageWidth, 100);
         _canvasGroup = root.Group();
-        _emoteImage = root.Image(null, 68).Tinted(Color.White);
+        _emoteImage = root.Image(null, 80).Tinted(Color.White);
         _emoteText = root.Heading();
     }
 
