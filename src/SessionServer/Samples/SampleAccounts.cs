@@ -214,11 +214,16 @@ internal static class SampleAccounts
         Membership.Join(player, clan.ClanDbKey, ClanMemberRole.CoLeader);
         ClanChest.SetPending(player, player.Config.ClanRules.TotalizerChests[0].ChestId);
         foreach (
-            var (mode, won) in new[] { (GameModeType.CastleConquest, true), (GameModeType.RaceMode, false), (GameModeType.RaceMode, true) }
+            var (mode, won, hoursAgo) in new[]
+            {
+                (GameModeType.CastleConquest, true, 30),
+                (GameModeType.RaceMode, false, 5),
+                (GameModeType.RaceMode, true, 1),
+            }
         )
         {
             Begin(player.Realm, $"{mode} {won}");
-            var match = MatchWithBots(player, mode);
+            var match = MatchWithBots(player, mode) with { Started = player.Now - hoursAgo * GameCalendar.Hour };
             MatchBook.Book(player.Realm, match, new() { WinningPlayerIds = { match.Players[won ? 0 : 1].PlayerId } });
         }
         // The player has seen them all.

@@ -225,16 +225,20 @@ public class ClanTests : AppTest
         WaitForChat();
         var clan = OpenOwnClan();
         var count = PartsOf<MenuClanMemberBar>(clan).Count;
-        var name = Name(PartsOf<MenuClanMemberBar>(clan).First(bar => bar.Role == ClanMemberRole.Captain));
+        var name = Name(PartsOf<MenuClanMemberBar>(clan)[^2]);
         var absent = PartsOf<MenuClanMemberBar>(clan)[^1];
         absent.SetLastLogin(Player.ServerTimeRaw - 6 * 24 * 3600);
         Assert.Contains(PartsOf<Label>(absent), static label => label.Text == "6 days");
 
+        clan.ScrollRect.VerticalPosition = 0;
         Press(clan, name);
         Press(WaitForModal<InspectPlayerModal>(), "Promote");
         var picker = WaitForModal<ChangeClanRoleModal>();
-        Assert.Equal(3, PartsOf<ScalingButton>(picker).Count);
-        Press(picker, "Co-leader");
+        foreach (var role in (string[])["Elder", "Captain", "Co-leader"])
+        {
+            Press(picker, role);
+            Assert.Equal([role], PartsOf<ScalingButton>(picker).Where(IsOn).Select(static button => PartsOf<Label>(button)[0].Text));
+        }
         Press(picker, "OK");
         Until(() => PartsOf<MenuClanMemberBar>(clan).Find(bar => Name(bar) == name)?.Role == ClanMemberRole.CoLeader);
         (Root.GetTopModal(true) as InspectPlayerModal)?.Close();
@@ -252,6 +256,7 @@ public class ClanTests : AppTest
         Assert.InRange(clan.ScrollRect.VerticalPosition, -0.1f, 0.1f);
         Until(() => Bubble($"{name} was removed from the clan.") is not null);
 
+        static bool IsOn(ScalingButton button) => button.ToggleGroupOn is { ActiveSelf: true };
         static string Name(MenuClanMemberBar bar) => PartsOf<Label>(bar).Find(label => !label.RichText)!.Text;
     }
 

@@ -59,8 +59,10 @@ public sealed class ReadingTests : CollectionTest
         ArenaHistoryModal.Open().Setup(Player.PlayerId!, true);
         WaitForModal<ArenaHistoryModal>();
         WaitUntilIdle();
-        Assert.Equal(["Victory", "Defeat", "Victory"], Shown<ArenaHistoryMatchBar>().Select(static row => Texts(row)[0]));
-        Assert.All(Shown<ArenaHistoryMatchBar>(), static row => Assert.Contains("2h 0m ago", Texts(row)));
+        Assert.Equal(
+            ["Victory 3h 0m ago", "Defeat 7h 0m ago", "Victory 1d 8h ago"],
+            Shown<ArenaHistoryMatchBar>().Select(static row => $"{Texts(row)[0]} {Texts(row).Single(static text => text.EndsWith(" ago"))}")
+        );
         Assert.All(
             Shown<ArenaHistoryMatchBar>(),
             static row =>

@@ -192,7 +192,11 @@ public sealed class PainterTests : ScreenshotTest
                 drawer.Transform.LocalRotation = Rotation.FromDegrees(30);
                 var empty = Frame();
                 drawer.Mesh = mesh;
-                drawer.Materials = [new Material("Sprite") { MainTexture = Pixels(64, (x, y) => new Color(x / 64f, y / 64f, 0.5f)) }];
+                var texture = Pixels(64, (x, y) => new Color(x / 64f, y / 64f, 0.5f));
+                drawer.Materials = [new Material("Sprite") { MainTexture = texture }];
+                // Sprites behind and in front share its texture.
+                for (var i = -1; i <= 1; i += 2)
+                    LookTests.MakeSprite(new Vec3(225 + i * 25, 340 + i * 30, -i), texture).SortingOrder = i;
                 var streamed = Frame();
                 mesh.Upload();
                 var uploaded = Frame();

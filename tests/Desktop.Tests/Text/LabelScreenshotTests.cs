@@ -61,6 +61,36 @@ public sealed class LabelScreenshotTests : ScreenshotTest
             }
         );
 
+    [Fact]
+    public void Nothing_is_drawn_around_an_outlined_letter() =>
+        OnScreen(
+            540,
+            960,
+            () =>
+            {
+                var label = Write(
+                    Canvas(),
+                    "",
+                    500,
+                    static l => (l.FontSize, l.Material) = (56, new Lettering(0.08f, Color.Black).ToMaterial("outline"))
+                );
+                var empty = Frame();
+                foreach (var round in "OCSG80")
+                {
+                    label.Text = $"{round}";
+                    var screenshot = Frame();
+                    Keep($"outlined-{round}");
+                    var box = empty.ChangesTo(screenshot);
+                    Assert.InRange(box.width, 20, 60);
+                    foreach (var x in (int[])[(int)box.xMin, (int)box.xMax - 1])
+                    {
+                        foreach (var y in (int[])[(int)box.yMin, (int)box.yMax - 1])
+                            Assert.Equal(empty.At(x, y), screenshot.At(x, y));
+                    }
+                }
+            }
+        );
+
     private static UiCanvas Canvas()
     {
         var camera = New("camera").Add<Camera>();

@@ -28,8 +28,16 @@ public sealed class PlaybackTests : NetTest
         Assert.True(reader.GetMeta()!.StartArgs.Players[0].AuthCookie.IsEmpty);
         Assert.Equal((ClientEndpoint.ConnectState.CONNECTED, (ClientId)0), (replay.Endpoint.State, replay.Endpoint.ClientId));
         // A second of five has passed.
-        Assert.InRange(replay.The<TestLevel>().Notes.Number, 3, 7);
-        Run(35 * 5);
+        var round = replay.The<TestLevel>().Notes.Number;
+        Assert.InRange(round, 3, 7);
+        // The others follow one by one, not in leaps.
+        for (var frame = 0; frame < 35 * 5; frame++)
+        {
+            Run(1);
+            var next = replay.The<TestLevel>().Notes.Number;
+            Assert.InRange(next, round, round + 1);
+            round = next;
+        }
         Assert.Equal(ClientEndpoint.ConnectState.DISCONNECTED, replay.Endpoint.State);
         Assert.Equal(live, replay.State);
     }

@@ -220,6 +220,28 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
+    [Fact]
+    public void ClientReconnectsAtOnceWhenItsTcpConnectionBreaks()
+    {
+        var transport = Listen("tcp");
+        var server = Serve(true, transport);
+        PlayServer(server);
+        var client = Join(1, Connect("tcp", PortOf(transport)));
+        RunUntil(() => client.Replicas.Count == 2, "the first state");
+        var broken = client.Endpoint.Transport;
+        server.Endpoint.Kick((ClientId)1);
+        RunUntil(
+            () =>
+            {
+                // In this state it would wait for its time-out.
+                Assert.NotEqual(ClientEndpoint.ConnectState.DISCONNECTED, client.Endpoint.State);
+                return client.Endpoint.Transport != broken && client.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED;
+            },
+            "the next login"
+        );
+        server.Endpoint.Close();
+    }
+
     /// <summary>A battle's result goes out right before its end.</summary>
     [Theory]
     [InlineData("udp")]

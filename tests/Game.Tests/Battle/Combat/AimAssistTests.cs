@@ -195,6 +195,30 @@ public sealed class AimAssistTests : SkirmishTest
     }
 
     [Fact]
+    public void AHealingAreaCoversWhoeverMissesMostHealth()
+    {
+        var (place, result) = (Vec2.Zero, new TargetingMathTools.TargetEvalResult());
+        var patients = ((float X, float Health)[])[(-300, 0.2f), (250, 0.9f), (300, 0.9f), (350, 0.9f)];
+        var allies = patients.Select(patient => Ally(patient.X, -500)).ToList();
+        for (var i = 0; i < allies.Count; i++)
+            allies[i].SetHitpointsFraction(patients[i].Health, "Test");
+
+        TargetingMathTools.CalcBestAoeHealingTargetPos(
+            Source,
+            ref place,
+            range: 900,
+            aoeRadius: 150,
+            Source.Team,
+            canTargetSelf: true,
+            shouldRemoveCharactersWithFullHealth: true,
+            ref result,
+            Battle.Server.Registry.QueryAllCharacters()
+        );
+
+        Assert.InRange(Vec2.Distance(place, allies[0].Position), 0, 160);
+    }
+
+    [Fact]
     public void AWallCutsADirectedAreaShort()
     {
         var line = new CatchArea

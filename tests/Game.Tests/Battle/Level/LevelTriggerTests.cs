@@ -112,16 +112,29 @@ public sealed class LevelTriggerTests : BattleTest
             )
         );
         var client = Battle.AddClient(mirrored: true);
-        Battle.Level.LevelVariables.RaiseFlag("go");
-        Battle.Run(15);
-
+        Battle.Run(1);
         var server = Battle.Player.CameraOperator!.CameraController;
         var replica = client.LocalPlayer!.CameraOperator!.CameraController;
+        Battle.Level.LevelVariables.RaiseFlag("go");
+        for (var step = 0; step < TestBattle.StepsFor(15); step++)
+        {
+            var (before, replicaBefore) = (server.CurrentCameraRect, replica.CurrentCameraRect);
+            Battle.Step();
+            AssertGlides(before, server.CurrentCameraRect);
+            AssertGlides(replicaBefore, replica.CurrentCameraRect);
+        }
+
         Assert.InRange(Vec2.Distance(server.CurrentCameraRect.Center, new Vec2(600, 1600)), 0, 5);
         Assert.InRange(Vec2.Distance(client.ToServer(replica.CurrentCameraRect.Center), new Vec2(600, 1600)), 0, 5);
         Assert.Equal(450, replica.CurrentCameraRect.width, 0.01f);
         Assert.InRange(Battle.Hero.Position.y, 1300, 1900);
         Assert.True(client.LevelGo!.CombatStateFromLevelTrigger);
+
+        static void AssertGlides(Rect before, Rect after)
+        {
+            Assert.InRange(Vec2.Distance(before.Center, after.Center), 0, 100);
+            Assert.InRange(MathF.Abs(before.width - after.width), 0, 100);
+        }
     }
 
     /// <summary>Two heroes, a far-away character tagged "foe", and triggers over the band from y 1400 to 1800.</summary>

@@ -9,7 +9,8 @@ public sealed class FloorModeTests : ModeTest
         "FloorDifficultyDecrease": [1], "Waves": [
           { "id": "early", "doneAtHealthPctLeft": 40, "spawns": [
             { "character": "Golem", "KillBonus": { "Bonus": "GiveHealth", "Value": 0.1 } }, { "character": "Golem", "count": 2, "timeDelaySec": 2 }] },
-          { "id": "late", "doneAfterTime": 20, "spawns": [{ "character": "Golem", "level": 2 }] }]
+          { "id": "late", "doneAfterTime": 20, "spawns": [{ "character": "Golem", "level": 2 }] },
+          { "id": "splitting", "spawns": [{ "character": "Goblin" }] }]
         """;
 
     [Fact]
@@ -70,6 +71,24 @@ public sealed class FloorModeTests : ModeTest
         Kill(LivingEnemies);
         Assert.Equal(TeamId.AllPlayerA, mode.WinningTeam);
         Assert.Equal(2, Battle.Server.GetCachedGameResult(TeamId.HeroesA)!.WaveChallengeParams.LastCleanedWave);
+    }
+
+    [Fact]
+    public void AWaveLastsAsLongAsWhatItsEnemiesSplitInto()
+    {
+        Define(TestCharacters.Melee).EvolveOnDeath = new()
+        {
+            CharacterId = TestCharacters.Dummy,
+            SpawnCount = 2,
+            Delay = 0.3f,
+        };
+        var mode = StartWaves("""[["splitting"], ["late"]]""");
+        Kill(LivingEnemies);
+        Battle.Run(1);
+        // The next wave has come meanwhile.
+        Assert.Equal((3, 0), (LivingEnemies.Count, mode.LastCleanedWave));
+        Kill(LivingEnemies);
+        Assert.Equal(2, mode.LastCleanedWave);
     }
 
     [Fact]
