@@ -520,13 +520,7 @@ public class TogetherTests : ServerTest
     [InlineData(4, "You won.")]
     public void AResultThatNobodyFetchedIsToldAtTheNextLogin(int mode, string told)
     {
-        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
-        var search = new StartMatchmakingRequest { PvpModeKey = GameWorld.Authored.PvpModes.Modes[mode].Key };
-        foreach (var client in clients)
-            client.Call<StartMatchmakingResponse>("mm/start", search);
-        var seat = clients.Select(client => AwaitSeat(client)).First();
-        _battles.Finish(clients[1].Id);
-        Result(clients[0], seat);
+        var (clients, _) = FinishedBattle(new() { PvpModeKey = GameWorld.Authored.PvpModes.Modes[mode].Key });
 
         Assert.Empty(clients[0].LogIn().PendingNotifications);
         Assert.EndsWith(told, Assert.Single(clients[1].LogIn().PendingNotifications).Message);
@@ -536,12 +530,7 @@ public class TogetherTests : ServerTest
     [Fact]
     public void ABattleCanBeWatchedUntilBothPlayersHaveFoughtManyOthers()
     {
-        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
-        foreach (var client in clients)
-            client.Call("mm/start", Search());
-        var seat = clients.Select(client => AwaitSeat(client)).First();
-        _battles.Finish(clients[1].Id);
-        Result(clients[0], seat);
+        var (clients, seat) = FinishedBattle(Search());
         Server.AddEmptyRecordings();
         var playback = new GetPlaybackRequest { MatchId = seat.Assignment.MatchId };
 
@@ -811,12 +800,7 @@ public class TogetherTests : ServerTest
     [Fact]
     public async Task ASharedReplayIsSeenFromTheSideOfWhoeverSharesIt()
     {
-        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
-        foreach (var client in clients)
-            client.Call("mm/start", Search());
-        var seat = clients.Select(client => AwaitSeat(client)).First();
-        _battles.Finish(clients[1].Id);
-        Result(clients[0], seat);
+        var (clients, seat) = FinishedBattle(Search());
         Server.AddEmptyRecordings();
         foreach (var client in clients)
             client.Call("chat/share_playback", new SharePlaybackRequest { MatchId = seat.Assignment.MatchId });
@@ -932,6 +916,18 @@ public class TogetherTests : ServerTest
         var buffer = new byte[1 << 16];
         var frame = await socket.ReceiveAsync(buffer, Cancellation).WaitAsync(TimeSpan.FromMinutes(1), Cancellation);
         return frame.MessageType == WebSocketMessageType.Close ? null : parser.ParseFrom(buffer, 0, frame.Count);
+    }
+
+    /// <summary>Two players after a battle that the second has won, and the first one's seat in it.</summary>
+    private (TestClient[] Clients, PlayerAssignment Seat) FinishedBattle(StartMatchmakingRequest search)
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        foreach (var client in clients)
+            client.Call("mm/start", search);
+        var seat = clients.Select(client => AwaitSeat(client)).First();
+        _battles.Finish(clients[1].Id);
+        Result(clients[0], seat);
+        return (clients, seat);
     }
 
     private PlayerAssignment AwaitSeat(TestClient client, Error expected = Error.Ok)
