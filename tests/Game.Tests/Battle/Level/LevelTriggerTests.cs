@@ -149,10 +149,7 @@ public sealed class LevelTriggerTests : BattleTest
                 { "EffectType": "SetCameraLeadingDistOffset", "CameraOffset": 300 }, { "EffectType": "HoldPosition", "SquadBehaviour": "Defend" }
                 """
             ),
-            (
-                Flag("free"),
-                """{ "EffectType": "ResetCameraLeadingDistOffset" }, { "EffectType": "CancelHoldPosition" }"""
-            ),
+            (Flag("free"), """{ "EffectType": "ResetCameraLeadingDistOffset" }, { "EffectType": "CancelHoldPosition" }"""),
             (Flag("end"), """{ "EffectType": "EndLevel" }""")
         );
         var foe = Battle.Server.Registry.FindFirstCharacter("foe", TeamId.Everyone)!;
