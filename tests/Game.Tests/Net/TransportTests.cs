@@ -248,7 +248,8 @@ public sealed class TransportTests : NetTest
     [InlineData("tcp")]
     public void WhatWasSentBeforeTheDisconnectStillArrives(string kind)
     {
-        var sizes = Enumerable.Range(1, 50).Select(static i => i * 200).ToList();
+        // The last is larger than anything that a client may send.
+        var sizes = Enumerable.Range(1, 50).Select(static i => i * 200).Append(300_000).ToList();
         var received = new List<int>();
         var server = Listen(kind);
         var client = Connect(kind, PortOf(server));
