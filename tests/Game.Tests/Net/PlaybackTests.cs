@@ -166,9 +166,8 @@ public sealed class PlaybackTests : NetTest
         {
             level.Notes.Number = round;
             player.Notes.Number = round * 7;
-            level.Notes.Text = round == 5 ? new string('x', 70_000) : "";
             var come = server.Add<TestCharacter>();
-            come.Notes.Text = $"came in round {round}";
+            come.Notes.Text = $"came in round {round}{new string('!', round == 5 ? 70_000 : 1)}";
             if (round % 3 == 0)
                 Destroy(come.Object);
             Run(7);

@@ -64,8 +64,9 @@ public sealed class TransportTests : NetTest
         PlayClient(client);
         RunUntil(() => player.Notes.Heard.Count == 1, "the client's call");
         Assert.Equal("3:hello@0.2", player.Notes.Heard[0]);
+        var replica = client.The<TestLevel>();
         Destroy(level.Object);
-        RunUntil(() => client.Replicas.Count == 1, "the end of the level");
+        RunUntil(() => client.Replicas.Count == 1 && !Exists(replica), "the end of the level");
         RunUntil(() => client.Endpoint.RTTStats.RttSampleCount > 0, "a measured round trip");
 
         server.Endpoint.Close();
