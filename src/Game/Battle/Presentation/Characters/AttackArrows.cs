@@ -57,7 +57,7 @@ public sealed class AttackArrows
         WeightOfHiding = 4,
         WeightOfWrongEnd = 3,
         WeightOfPath = 0.25f,
-        LargeRadius = 60,
+        LargeRadius = 72,
         ReachOfAim = 200,
         EdgeOfView = 110;
 
