@@ -1,6 +1,7 @@
 using System.Net.WebSockets;
 using Proto.Matchmaker;
 using Proto.Plinx;
+using Roster = Brightoak.Content.Configuration.Roster;
 
 namespace Brightoak.Server.Tests;
 
