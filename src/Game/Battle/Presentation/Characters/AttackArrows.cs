@@ -175,6 +175,7 @@ public sealed class AttackArrows
     {
         var others = lane.Others;
         var best = -1;
+        var least = WeightToBeat(lane);
         for (var i = others.Count - 1; i >= 0; i--)
         {
             if (_now - others[i].Time > TimeToRemember)
@@ -184,21 +185,15 @@ public sealed class AttackArrows
                 if (best == others.Count)
                     best = i;
             }
-            else if (best < 0 || others[i].Weight > others[best].Weight)
+            else if (others[i].Weight > least && IsOn(others[i].Attacker, others[i].Target))
+            {
                 best = i;
+                least = others[i].Weight;
+            }
         }
-        if (best < 0 || others[best].Weight <= WeightToBeat(lane))
+        if (best < 0)
             return;
         var attack = others[best];
-        if (!Exists(attack.Attacker) || !Exists(attack.Target) || !IsOn(attack.Attacker, attack.Target))
-        {
-            // It stays in the list, so that it isn't looked at again in each frame.
-            others[best] = attack with
-            {
-                Weight = float.MinValue,
-            };
-            return;
-        }
         var choice = AttackPath.FindClearest(attack.Attacker, attack.Target, other);
         var weight = Importance(attack.Attacker, attack.Target) - choice.Cost;
         others[best] = attack with { Weight = weight };
@@ -231,7 +226,9 @@ public sealed class AttackArrows
     }
 
     private static bool IsOn(CharacterGo attacker, CharacterGo target) =>
-        !target.IsDead()
+        Exists(attacker)
+        && Exists(target)
+        && !target.IsDead()
         && !attacker.IsDead()
         && !attacker.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockingSideEffects)
         && IsInSight(attacker)
