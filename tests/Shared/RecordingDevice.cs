@@ -7,6 +7,9 @@ internal sealed class RecordingDevice : IRenderDevice
     public int Runs { get; private set; }
     public List<Vertex> Corners { get; } = [];
 
+    /// <summary>Sees each camera's list as it comes.</summary>
+    public Action<DrawList>? Drawn { get; set; }
+
     public bool IsVisible => true;
     public Vec2i ScreenSize { get; set; } = new(540, 960);
     public int PageSize => 2048;
@@ -55,6 +58,7 @@ internal sealed class RecordingDevice : IRenderDevice
     {
         Runs += list.RunCount;
         Corners.AddRange(list.Vertices);
+        Drawn?.Invoke(list);
     }
 
     public byte[] Read(int texture) => new byte[ScreenSize.x * ScreenSize.y * 4];

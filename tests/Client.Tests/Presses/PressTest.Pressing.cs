@@ -14,6 +14,7 @@ public abstract partial class PressTest
     private readonly HashSet<string> _pressed = [];
     private readonly HashSet<string> _answered = [];
     private readonly HashSet<string> _held = [];
+    private readonly HashSet<string> _reconsidered = [];
     private HashSet<string> _kindsAtFirst = [];
 
     /// <summary>The buttons of all samples so far, and those that only a press brings to the same screen.</summary>
@@ -41,6 +42,7 @@ public abstract partial class PressTest
         if (_atFirst.IsInMenu)
             GoHome();
         _home = _atFirst.IsInMenu ? Look() : new("", null, []);
+        OpenAgain();
         // Similar samples share most of their buttons.
         List<Target> callers = [];
         foreach (
@@ -65,6 +67,19 @@ public abstract partial class PressTest
         _lines.AddRange(Do("Escape", () => Mouse.Tap(Key.Escape)).Lines);
         _plain[_sample.Name] = (_atFirst, callers);
         LetTimePass();
+    }
+
+    /// <summary>The second time a screen should look like the first.</summary>
+    private void OpenAgain()
+    {
+        if (!_atFirst.IsInMenu || !IsUntouched())
+            return;
+        _sample.Open();
+        Settle();
+        var again = Look();
+        List<string> changes = again.Place == _atFirst.Place ? [.. Differences(_atFirst.Texts, again.Texts)] : [$"> {again.Place}"];
+        if (changes.Count > 0)
+            _lines.AddRange(["opened again", .. changes.Select(static change => "    " + change)]);
     }
 
     private bool IsHome => _atFirst.Place == nameof(GameModePanel);
@@ -104,6 +119,8 @@ public abstract partial class PressTest
             if (widget is not DropDown)
                 NoteAppeared(target, first.After);
             PressAgain(target, first);
+            if (first.Lines.Count > 1)
+                ThinkBetterOfIt(target);
         }
         else if (first.After.IsAbove(first.Before))
         {
@@ -177,6 +194,18 @@ public abstract partial class PressTest
             FindAll(buttons);
             return [.. buttons.Except(buttonsBefore).Where(static row => row.Object.GetInParents<ScrollView>() is not null)];
         }
+    }
+
+    /// <summary>Presses another of the same kind after the first.</summary>
+    private void ThinkBetterOfIt(Target target)
+    {
+        if (
+            !_reconsidered.Add($"{_atFirst.Place} {target.Kind}")
+            || Find(target with { Place = target.Place == 0 ? 1 : 0 }) is not { } other
+        )
+            return;
+        var name = NameOf(other);
+        _lines.AddRange(Do($"then {name}", () => Use(other)).Lines.Select(static line => "    " + line));
     }
 
     /// <summary>Presses a second time, and a button that says something new after each press until it repeats itself.</summary>

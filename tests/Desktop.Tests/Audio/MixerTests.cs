@@ -51,4 +51,16 @@ public class MixerTests : EngineTest
         mixer.Mix(buffer);
         Assert.Equal((left, right), (MathF.Round(buffer[2], 2), MathF.Round(buffer[3], 2)));
     }
+
+    [Fact]
+    public void Both_channels_play_at_their_pitch_and_volume_to_their_end()
+    {
+        var mixer = new Mixer();
+        mixer.Start(new SoundData(Mixer.Rate, 2, [8192, -4096, 16384, -8192]), looping: false, volume: 0.5f, pitch: 0.5f, pan: 0);
+        var buffer = new float[12];
+        mixer.Mix(buffer);
+        var heard = buffer.Select(static sample => MathF.Round(sample, 3)).ToList();
+        Assert.Equal([0.125f, 0.188f, 0.25f, 0.25f, 0, 0], heard.Where(static (_, i) => i % 2 == 0));
+        Assert.Equal([-0.063f, -0.094f, -0.125f, -0.125f, 0, 0], heard.Where(static (_, i) => i % 2 == 1));
+    }
 }

@@ -4,18 +4,18 @@ public sealed class LookTests : ScreenshotTest
     private static readonly Texture s_face = Face();
 
     [Theory]
-    [InlineData("hide")]
-    [InlineData("flip")]
-    [InlineData("frozen")]
-    [InlineData("enraged")]
-    [InlineData("ghostly")]
-    [InlineData("grey")]
-    [InlineData("hue")]
-    [InlineData("flash")]
-    [InlineData("white")]
-    [InlineData("remap")]
-    [InlineData("colour")]
-    public void A_change_shows_on_its_sprite_alone(string change) =>
+    [InlineData("hide", "334D40")]
+    [InlineData("flip", "F2B359")]
+    [InlineData("frozen", "89BBD6")]
+    [InlineData("enraged", "F5964E")]
+    [InlineData("ghostly", "6D9099")]
+    [InlineData("grey", "BBBBBB")]
+    [InlineData("hue", "307EF2")]
+    [InlineData("flash", "FAE0BD")]
+    [InlineData("white", "FBE8CD")]
+    [InlineData("remap", "78FF50")]
+    [InlineData("colour", "F20000")]
+    public void A_change_shows_on_its_sprite_alone(string change, string middle) =>
         OnScreen(
             540,
             960,
@@ -83,6 +83,9 @@ public sealed class LookTests : ScreenshotTest
                 Assert.True(area.width > 10, "nothing changed");
                 Assert.Equal(area, area.Intersect(place));
                 Assert.Equal(1, Host.DrawCalls);
+                var (shown, expected) = (after.At(270, 400), (Color32)Color.FromHex(middle));
+                var error = Math.Abs(shown.r - expected.r) + Math.Abs(shown.g - expected.g) + Math.Abs(shown.b - expected.b);
+                Assert.True(error < 12, $"{shown.r:X2}{shown.g:X2}{shown.b:X2}");
             }
         );
 

@@ -63,4 +63,32 @@ public sealed class SkiaTextShaperTests
             return MathF.Sqrt(bitmap.Pixels.ToArray().Sum(static channel => channel) / 4 / 255f / MathF.PI);
         }
     }
+
+    [Fact]
+    public void Bold_letters_are_wider_slanted_ones_lean_to_the_right_and_pairs_move_together()
+    {
+        Assert.True(s_shaper.Find(Font.Text, TextStyle.Bold, 'm').Advance > s_shaper.Find(Font.Text, 0, 'm').Advance + 0.01f);
+        Assert.True(s_shaper.Kerning(Font.Text, 0, 'A', 'V') < -0.02f);
+        Assert.Equal(0, s_shaper.Kerning(Font.Text, 0, 'H', 'H'), 0.002f);
+        Assert.Equal(0, Lean(0), 2);
+        Assert.InRange(Lean(TextStyle.Italic), 15, 25);
+
+        // How much farther to the right the upper end of a line stands than its lower end.
+        float Lean(TextStyle style)
+        {
+            var line = s_shaper.Find(Font.Text, style, '|');
+            var bitmap = new GlyphBitmap();
+            s_shaper.Draw(line.Face, line.Id, 100, 0, 0, bitmap);
+            return Middle(10) - Middle(bitmap.Height - 10);
+
+            float Middle(int row)
+            {
+                var alphas = Enumerable
+                    .Range(0, bitmap.Width)
+                    .Select(x => (x, Alpha: bitmap.Pixels[(row * bitmap.Width + x) * 4 + 3]))
+                    .ToList();
+                return alphas.Sum(static at => at.x * (float)at.Alpha) / alphas.Sum(static at => at.Alpha);
+            }
+        }
+    }
 }

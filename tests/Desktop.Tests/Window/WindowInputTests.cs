@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Brightoak.Engine.Desktop;
 using SDL;
 
@@ -12,7 +13,41 @@ public class WindowInputTests : EngineTest
     }
 
     [Fact]
-    public async Task The_game_goes_on_while_the_system_holds_its_window() => Assert.Equal(3, await InWindow(CountFramesWhileHeld));
+    public async Task The_game_goes_on_while_the_system_holds_its_window_and_takes_what_was_touched_and_typed() =>
+        Assert.Equal((3, "pressed at 0.25,0.75 held at 0.5,0.5 released at 0.5,0.25", "Left Home"), await InWindow(TakeEvents));
+
+    /// <summary>Most keys have the same name on both sides, apart from the order of its words.</summary>
+    [Fact]
+    public void Each_key_is_taken_for_itself()
+    {
+        var known = 0;
+        foreach (var code in Enum.GetValues<SDL_Keycode>().Distinct())
+        {
+            var name = Regex.Replace($"{code}"["SDLK_".Length..], "^(L|R)(?=(SHIFT|CTRL|ALT|GUI|EFTBRACKET|IGHTBRACKET)$)", "$1_");
+            foreach (
+                var (theirs, ours) in new[]
+                {
+                    ("KP_", "PAD"),
+                    ("L_EFTBRACKET", "BRACKETLEFT"),
+                    ("R_IGHTBRACKET", "BRACKETRIGHT"),
+                    ("L_", "LEFT"),
+                    ("R_", "RIGHT"),
+                    ("CTRL", "CONTROL"),
+                    ("GUI", "SUPER"),
+                    ("RETURN", "ENTER"),
+                    ("EQUALS", "EQUAL"),
+                }
+            )
+                name = name.Replace(theirs, ours);
+            if (name.Length == 1 && char.IsDigit(name[0]))
+                name = "DIGIT" + name;
+            if (!Enum.TryParse<Key>(name, true, out var key))
+                continue;
+            Assert.Equal(key, KeyMap.ToKey(code));
+            known++;
+        }
+        Assert.Equal(Enum.GetValues<Key>().Length, known + 1);
+    }
 
     private static Task<T> InWindow<T>(Func<T> test)
     {
@@ -24,7 +59,7 @@ public class WindowInputTests : EngineTest
         return Task.Factory.StartNew(test, TestContext.Current.CancellationToken, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    private static int CountFramesWhileHeld()
+    private static (int FramesWhileHeld, string Touches, string Keys) TakeEvents()
     {
         using var host = DesktopHost.Open("HoldTest");
         Frames(3);
@@ -37,8 +72,56 @@ public class WindowInputTests : EngineTest
         for (var i = 0; i < 3; i++)
             Push(exposed);
         var frames = Clock.Frame - before;
+
+        List<string> touches = [],
+            keys = [];
+        foreach (
+            var (type, x, y) in new[]
+            {
+                (SDL_EventType.SDL_EVENT_FINGER_DOWN, 0.25f, 0.25f),
+                (SDL_EventType.SDL_EVENT_FINGER_MOTION, 0.5f, 0.5f),
+                (SDL_EventType.SDL_EVENT_FINGER_UP, 0.5f, 0.75f),
+            }
+        )
+        {
+            Push(
+                new SDL_Event
+                {
+                    tfinger = new()
+                    {
+                        type = type,
+                        fingerID = (SDL_FingerID)5,
+                        x = x,
+                        y = y,
+                    },
+                }
+            );
+            Frames();
+            var (place, what) = (Pointer.Position / new Vec2(Screen.Width, Screen.Height), "held");
+            if (Pointer.Pressed)
+                what = "pressed";
+            if (Pointer.Released)
+                what = "released";
+            touches.Add(FormattableString.Invariant($"{what} at {place.x:0.##},{place.y:0.##}"));
+        }
+        foreach (var code in new[] { SDL_Keycode.SDLK_LEFT, SDL_Keycode.SDLK_HOME })
+        {
+            Push(
+                new SDL_Event
+                {
+                    key = new()
+                    {
+                        type = SDL_EventType.SDL_EVENT_KEY_DOWN,
+                        key = code,
+                        down = true,
+                    },
+                }
+            );
+            Frames();
+            keys.AddRange(Enum.GetValues<Key>().Where(Keys.Down).Select(static key => $"{key}"));
+        }
         EngineHost.Reset();
-        return frames;
+        return (frames, string.Join(' ', touches), string.Join(' ', keys));
     }
 
     private static unsafe void Push(SDL_Event e) => SDL3.SDL_PushEvent(&e);

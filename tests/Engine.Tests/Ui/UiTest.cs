@@ -55,6 +55,16 @@ public abstract class UiTest : EngineTest
         Mouse(x, y, false);
     }
 
+    /// <summary>A press and a release of any button.</summary>
+    protected void Press(PointerButton button, float x, float y)
+    {
+        _mouse = new Vec2(x, y);
+        _buttons = 1 << (int)button;
+        Frames();
+        _buttons = 0;
+        Frames();
+    }
+
     protected void Touch(params InputState.TouchPoint[] touches)
     {
         _touches.AddRange(touches);
@@ -74,6 +84,14 @@ public abstract class UiTest : EngineTest
         _keys = keys;
         Frames();
         _typed = "";
+        _keys = [];
+        Frames();
+    }
+
+    protected void Hold(Key key, int frames)
+    {
+        _keys = [key];
+        Frames(frames);
         _keys = [];
         Frames();
     }

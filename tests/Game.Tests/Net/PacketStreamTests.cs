@@ -41,9 +41,11 @@ public sealed class PacketStreamTests : NetTest
     /// <summary>Nobody is there.</summary>
     private sealed class SilentTransport : IClientTransport
     {
+        private sealed class Nowhere : IClientTransport.ConnectArgs;
+
         public bool IsObserver => false;
         public bool LocalConnection => false;
-        public IClientTransport.ConnectArgs? CurrentConnectArgs => null;
+        public IClientTransport.ConnectArgs? CurrentConnectArgs { get; } = new Nowhere();
 
         public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data) => false;
 
@@ -152,6 +154,11 @@ public sealed class PacketStreamTests : NetTest
         var again = JoinLocally(3, transport);
         Run(14);
         Assert.Equal(character.Notes.Text, again.The<TestCharacter>().Notes.Text);
+
+        // More at once than the server keeps: what is missing can't be made up for.
+        server.Add<TestCharacter>().Notes.Text = character.Notes.Text = new string(noise);
+        Run(7);
+        Assert.Null(server.Endpoint.TryGetServerClient((ClientId)3)!.transport);
     }
 
     [Fact]

@@ -53,8 +53,9 @@ public sealed class PlaybackTests : NetTest
         File.WriteAllBytes(_file, whole[..(whole.Length * 2 / 3)]);
         var reader = new PlaybackFileReader(_file, (ClientId)2);
         var replay = Join(0, new PlaybackClientTransport(new PlaybackClientTransport.ConnectArgs { PlaybackReader = reader }));
-        Run(35 * 10);
-        Assert.Equal((ClientId)2, replay.Endpoint.ClientId);
+        // However long nothing comes, the rest may still be on its way.
+        Run(35 * 35);
+        Assert.Equal((ClientEndpoint.ConnectState.CONNECTED, (ClientId)2), (replay.Endpoint.State, replay.Endpoint.ClientId));
         Assert.InRange(replay.The<TestLevel>().Notes.Number, 8, 24);
         Assert.False(reader.Eof());
 
@@ -65,7 +66,7 @@ public sealed class PlaybackTests : NetTest
         Assert.True(reader.Eof());
     }
 
-    /// <summary>The file is missing at first and then grows; the server knows nothing of parts and always sends all of it.</summary>
+    /// <summary>The file is missing at first and then grows, with long breaks. At its end the server knows nothing of parts and sends all of it.</summary>
     [Fact]
     public void RecordingOnTheWebIsFollowedWhileItGrows()
     {
@@ -87,10 +88,16 @@ public sealed class PlaybackTests : NetTest
                 return;
             var context = web.EndGetContext(result);
             requests.Add($"{context.Request.Url!.Query} {context.Request.Headers["Range"]}");
-            if (requests.Count == 1)
-                context.Response.StatusCode = 404;
-            else
-                context.Response.OutputStream.Write(requests.Count == 2 ? whole.AsSpan(0, 100) : whole);
+            var (status, part) = requests.Count switch
+            {
+                1 => (404, 0..0),
+                2 => (200, 0..100),
+                5 => (206, 100..150),
+                8 => (200, 0..whole.Length),
+                _ => (416, 0..0),
+            };
+            context.Response.StatusCode = status;
+            context.Response.OutputStream.Write(whole.AsSpan(part));
             context.Response.Close();
             web.BeginGetContext(Answer, null);
         }
@@ -114,9 +121,21 @@ public sealed class PlaybackTests : NetTest
             "the end of the recording"
         );
         Assert.Equal(live, replay.State);
-        Assert.Equal(3, requests.Count);
+        Assert.Equal(8, requests.Count);
         Assert.Equal("?match=1 ", requests[1]);
         Assert.Matches(@"^\?match=1&cb=\d+ bytes=100-$", requests[2]);
+        Assert.EndsWith(" bytes=150-", requests[7]);
+
+        web.Stop();
+        var lost = new PlaybackHttpReader(address, 0);
+        RunUntil(
+            () =>
+            {
+                lost.Update();
+                return lost.Eof();
+            },
+            "the end of a recording that nobody serves"
+        );
     }
 
     [Theory]
@@ -136,16 +155,19 @@ public sealed class PlaybackTests : NetTest
     {
         var transport = new LocalServerTransport();
         var server = Serve(true, transport);
-        server.Endpoint.RecordPlayback(_file, meta);
+        server.Endpoint.RecordPlayback(_file + ".old", meta);
         var level = server.Add<TestLevel>();
         var player = server.Add<TestPlayer>(0);
         var client = JoinLocally(0, transport);
+        Run(7);
+        // The next recording begins in the middle of the battle.
+        server.Endpoint.RecordPlayback(_file, meta);
         for (var round = 1; round <= 25; round++)
         {
             level.Notes.Number = round;
             player.Notes.Number = round * 7;
             var come = server.Add<TestCharacter>();
-            come.Notes.Text = $"came in round {round}";
+            come.Notes.Text = $"came in round {round}{new string('!', round == 5 ? 70_000 : 1)}";
             if (round % 3 == 0)
                 Destroy(come.Object);
             Run(7);

@@ -39,6 +39,7 @@ public sealed class ReplicationTests : NetTest
 
         // One goes out of play and comes back, one is destroyed, one sends its last state and goes.
         b.Object.SetActive(false);
+        b.BuildCommand(7).WriteString("heard by nobody").Send();
         a.BuildCommand(7).WriteString("lost with its object").Send();
         Destroy(a.Object);
         far.DeleteAfterNextPackUpdate = true;
@@ -49,11 +50,25 @@ public sealed class ReplicationTests : NetTest
         Assert.Equal("despawn 0 destroyed, despawn 1, update 2", Drain(wide));
         Assert.False(Exists(far));
 
+        // The same while the game is paused.
+        Clock.Scale = 0;
         b.Object.SetActive(true);
         Run(7);
         Assert.Equal("spawn 1, update 1", Drain(near));
         Assert.Equal("spawn 1, update 1, despawn 2 destroyed", Drain(wide));
         Assert.False(_server.Endpoint.TryGetSyncedObject(_first, out _));
+    }
+
+    /// <summary>A battle must take the same course whether somebody is watching or not.</summary>
+    [Fact]
+    public void ASpellEndsInTimeAlsoOutOfEverybodysSight()
+    {
+        var spell = New("spell").Add<TestCharacter>();
+        spell.Kind = SyncedObjectTypes.Type.PlayerMagic;
+        _server.Endpoint.AddSyncedObject(ClientId.Nobody, spell);
+        spell.DeleteAfterNextPackUpdate = true;
+        Run(7);
+        Assert.False(Exists(spell));
     }
 
     /// <summary>A logged-in client may only speak for itself.</summary>
@@ -107,7 +122,7 @@ public sealed class ReplicationTests : NetTest
     public void TheServerWaitsForWhoeverFellSilentButNotForWhoeverLeft()
     {
         var (leaver, lost) = (JoinLocally(1, _transport), JoinLocally(2, _transport));
-        Run(70);
+        Run(35 * 20);
         Clients.Remove(lost);
         leaver.Endpoint.Disconnect();
         Run(35 * 15);
@@ -122,6 +137,10 @@ public sealed class ReplicationTests : NetTest
         lost.Endpoint.Disconnect();
         Run(1);
         Assert.False(_server.Endpoint.AwaitsClients);
+        Assert.Equal((true, false), (_server.Endpoint.HadClients(5, 0), _server.Endpoint.HadClients(0, 5)));
+        JoinLocally(2, _transport);
+        Run(2);
+        Assert.True(_server.Endpoint.AwaitsClients);
     }
 
     /// <summary>However much a client sends, a frame comes to its end; nothing is lost by that.</summary>

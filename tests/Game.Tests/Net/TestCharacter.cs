@@ -3,7 +3,8 @@ using Network;
 public sealed class TestCharacter : NetworkBehaviour, IHasNotes
 {
     public Notes Notes { get; } = new();
-    public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
+    public SyncedObjectTypes.Type Kind { get; set; } = SyncedObjectTypes.Type.Character;
+    public override SyncedObjectTypes.Type SyncedType => Kind;
     public SyncCircle Circle { get; set; } = SyncCircle.Inf;
     public override SyncCircle SyncCircle => Circle;
 

@@ -64,8 +64,9 @@ public sealed class TransportTests : NetTest
         PlayClient(client);
         RunUntil(() => player.Notes.Heard.Count == 1, "the client's call");
         Assert.Equal("3:hello@0.2", player.Notes.Heard[0]);
+        var replica = client.The<TestLevel>();
         Destroy(level.Object);
-        RunUntil(() => client.Replicas.Count == 1, "the end of the level");
+        RunUntil(() => client.Replicas.Count == 1 && !Exists(replica), "the end of the level");
         RunUntil(() => client.Endpoint.RTTStats.RttSampleCount > 0, "a measured round trip");
 
         server.Endpoint.Close();
@@ -248,7 +249,8 @@ public sealed class TransportTests : NetTest
     [InlineData("tcp")]
     public void WhatWasSentBeforeTheDisconnectStillArrives(string kind)
     {
-        var sizes = Enumerable.Range(1, 50).Select(static i => i * 200).ToList();
+        // The last is larger than anything that a client may send.
+        var sizes = Enumerable.Range(1, 50).Select(static i => i * 200).Append(300_000).ToList();
         var received = new List<int>();
         var server = Listen(kind);
         var client = Connect(kind, PortOf(server));

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Brightoak.Desktop;
 using Brightoak.Server;
 using Proto;
+using Proto.Config;
 using static CombatMaths;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
@@ -30,8 +31,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
     {
         EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _sound);
         Start(SampleAccount.Veteran);
-        // Bots answer when they like.
-        Player.GameConfiguration!.BotEmoting = null;
+        Player.GameConfiguration!.BotEmoting = AnswerToEverything();
         foreach (var mode in SampleBattles.Modes)
         {
             Play(new DevBattle(mode));
@@ -40,6 +40,46 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
         }
         AcceptedText.Check("BattleScreens.txt", _book);
         AcceptedText.Check("BattleLayouts.txt", _layouts);
+    }
+
+    /// <summary>Bots show another emote for each occasion, soon and without chance.</summary>
+    private static BotEmoting AnswerToEverything()
+    {
+        return new()
+        {
+            MinActionToEmoteDelay = 0.1f,
+            MaxActionToEmoteDelay = 0.1f,
+            MinChattiness = 100,
+            MaxChattiness = 100,
+            Personalities =
+            {
+                new BotEmotingPersonality
+                {
+                    Weight = 1,
+                    Triggers =
+                    {
+                        On(BotEmoteTrigger.GameStart, EmoteId.EmoteGoodLuck),
+                        On(BotEmoteTrigger.KilledOpponentHero, EmoteId.EmoteLaughing),
+                        On(BotEmoteTrigger.KilledOpponentCommonNpc, EmoteId.EmoteStarStruck),
+                        On(BotEmoteTrigger.LostOwnHero, EmoteId.EmoteCrying),
+                        On(BotEmoteTrigger.LostOwnCommonNpc, EmoteId.EmoteRage),
+                        On(BotEmoteTrigger.GameEndLost, EmoteId.EmoteWellPlayed),
+                        On(BotEmoteTrigger.GameEndWon, EmoteId.EmoteGoodGame),
+                    },
+                },
+            },
+        };
+
+        static BotEmotingPersonality.Types.Trigger On(BotEmoteTrigger trigger, EmoteId emote) =>
+            new()
+            {
+                Trigger_ = trigger,
+                Chance = 100,
+                Emotes =
+                {
+                    new BotEmotingPersonality.Types.Emote { Emote_ = emote, Weight = 1 },
+                },
+            };
     }
 
     private void Play(DevBattle battle)

@@ -30,6 +30,7 @@ public abstract partial class ModeBookTest : BattleTest
     private readonly List<string> _lines = [];
     private readonly List<CharacterGo> _new = [];
     private List<CharacterGo> _buildings = [];
+    private PlayerGo _ours = null!;
     private int _losses;
 
     /// <summary>When a squad without an opponent is lost.</summary>
@@ -45,11 +46,16 @@ public abstract partial class ModeBookTest : BattleTest
     {
         var book = new List<string>();
         foreach (var mode in modes)
+        {
             book.AddRange([$"# {mode}", .. Play(mode), ""]);
+            if (Battle.Mode is TwoSidedGameMode && GameModeList.Shared.IsMultiplayerMode(mode))
+                book.AddRange([$"# {mode}, won by the last player", .. Play(mode, Battle.Server.Registry.AllPlayers.Count - 1), ""]);
+        }
         AcceptedText.Check(file, book);
     }
 
-    private List<string> Play(GameModeType mode)
+    /// <param name="seat">Whose squad falls and comes back, and whose opponents lose. The last player is of a higher level than the others.</param>
+    private List<string> Play(GameModeType mode, int seat = 0)
     {
         // The school's own map waits for the pupil's moves.
         var map = mode == GameModeType.SchoolLevel ? "intro/a" : null;
@@ -70,8 +76,14 @@ public abstract partial class ModeBookTest : BattleTest
                 Players = seats.Players.Count,
                 Heroes = [CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Dagmyr],
                 HeroLevel = 5,
+                EditStartArgs = args =>
+                {
+                    if (seat > 0)
+                        args.Players[seat].Inventory.Player.Level = 12;
+                },
             }
         );
+        _ours = Battle.Server.Registry.AllPlayers[seat];
         Battle.Server.GameplayEvents.AddOnCharacterSpawned(_new.Add);
         Battle.Server.GameplayEvents.AddOnCharacterRevived(hero =>
         {
@@ -118,7 +130,7 @@ public abstract partial class ModeBookTest : BattleTest
 
     private void Intervene(int second)
     {
-        var ours = Battle.Player;
+        var ours = _ours;
         if (second == FirstFall)
         {
             ours.Squad.Members.First().SetChargeNormalised(1);
@@ -168,14 +180,14 @@ public abstract partial class ModeBookTest : BattleTest
 
     private void Strike(CharacterGo target, float share)
     {
-        var source = Battle.Heroes.Find(static hero => !hero.IsDead());
+        var source = _ours.Squad.Members.FirstOrDefault(static hero => !hero.IsDead());
         target.ReceiveDamage(
             new Combat.DamageParcel
             {
                 Damage = new Combat.DamageStruct { DirectDamage = share * target.MaxHitpoints },
                 SourceCharacter = source,
                 SourceId = source?.SyncedObjectId ?? SyncedObjectId.Invalid,
-                SourceTeam = Battle.Player.Team,
+                SourceTeam = _ours.Team,
             }
         );
     }

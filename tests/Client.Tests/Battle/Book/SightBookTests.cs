@@ -36,6 +36,10 @@ public sealed partial class SightBookTests : BattleSceneTest
     private readonly List<(RootVfx Effect, int Use, int Line, int Since)> _running = [];
     private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
     private readonly SortedDictionary<string, List<string>> _parts = new(StringComparer.Ordinal);
+    private readonly List<(string Name, int Frame)> _poses = [];
+    private string _pose = "";
+    private float _height,
+        _shadowHeight;
     private Vec2 _stage;
     private float _shock;
     private int _frames;
@@ -157,7 +161,12 @@ public sealed partial class SightBookTests : BattleSceneTest
             Watch(actor, 2.5f);
             var (once, twice) = (first.ConvertAll(WithoutTime), Finish("again").ConvertAll(WithoutTime));
             book.AddRange(twice.Except(once));
-            book.AddRange(once.Skip(1).Except(twice).Select(static line => "  no longer" + line[1..]));
+            book.AddRange(
+                once.Skip(1)
+                    .Except(twice)
+                    .Where(static line => !line.StartsWith("  poses"))
+                    .Select(static line => "  no longer" + line[1..])
+            );
         }
         if (Exists(actor) && !actor.IsDead())
             actor.DieOnServer(null, TeamId.None, "test", true);
@@ -216,7 +225,10 @@ public sealed partial class SightBookTests : BattleSceneTest
         return book;
     }
 
-    private static string WithoutTime(string line) => line is [' ', ' ', ..] ? "  " + line[(line.IndexOf(' ', 2) + 1)..] : line;
+    private static string WithoutTime(string line) =>
+        line is [' ', ' ', >= '0' and <= '9', ..] ? "  " + line[(line.IndexOf(' ', 2) + 1)..] : line;
+
+    private static int Round(float length) => 10 * (int)MathF.Round(length / 10);
 
     private List<string> Cast(SpellTypeId card)
     {
@@ -260,6 +272,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             if (shock > _shock + 0.05f)
                 See($"the view shakes by {shock - _shock:0.0}");
             _shock = shock;
+            SeeBody(actor);
             if (_frames % 5 == 0)
                 SeeLooks(actor);
         }
@@ -312,7 +325,25 @@ public sealed partial class SightBookTests : BattleSceneTest
         }
     }
 
-    /// <summary>The looks that only a character's material tells.</summary>
+    /// <summary>How the actor is drawn: its poses with their directions, and how high it rises.</summary>
+    private void SeeBody(CharacterGo? actor)
+    {
+        if (actor is null || !Exists(actor) || Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(actor.SyncedObjectId) is not { } replica)
+            return;
+        var renderer = replica.Renderer;
+        if (renderer.Pose.ToString() is var pose && pose != _pose)
+        {
+            _pose = pose;
+            _poses.Add(($"{pose} {renderer.DirectionIndex}{(renderer.IsMirrored ? " mirrored" : "")}", _frames));
+        }
+        if (renderer.CharOffsetY <= _height)
+            return;
+        _height = renderer.CharOffsetY;
+        var shadow = replica.Object.AllInChildren<SpriteDrawer>().First(static part => part.Object.Name == "Shadow");
+        _shadowHeight = shadow.Transform.Position.y - replica.Transform.Position.y;
+    }
+
+    /// <summary>The looks that only a character's material tells, and the signs over its head.</summary>
     private void SeeLooks(CharacterGo? actor)
     {
         foreach (var (name, who, _) in _dummies.Prepend(("actor", actor!, default)))
@@ -325,6 +356,11 @@ public sealed partial class SightBookTests : BattleSceneTest
             {
                 foreach (var look in s_looks.Where(look => drawer.Material?.HasKeyword(look) == true && _looks.Add((replica, look))))
                     See($"the {name} looks {look.ToLowerInvariant()}");
+            }
+            foreach (var icon in replica.HealthBar?._sideEffectIcons ?? [])
+            {
+                if (icon is { ActiveAndEnabled: true, Sprite.Name: var sign } && _looks.Add((replica, sign)))
+                    See($"the {name} has the sign {sign.Split('/')[^1]}");
             }
         }
     }
@@ -371,9 +407,27 @@ public sealed partial class SightBookTests : BattleSceneTest
                 )
             )
             .ToList();
+        if (_poses.Count > 0)
+            lines.Add(
+                "  poses: "
+                    + string.Join(
+                        ", ",
+                        _poses.Zip(
+                            _poses.Skip(1).Append(default),
+                            static (pose, next) =>
+                                next.Frame == 0
+                                    ? pose.Name
+                                    : FormattableString.Invariant($"{pose.Name} for {(next.Frame - pose.Frame) / 35f:0.0}")
+                        )
+                    )
+            );
+        if (_height > 0)
+            lines.Add(FormattableString.Invariant($"  rises by {Round(_height)}, with its shadow at {Round(_shadowHeight)}"));
         _seen.Clear();
         _running.Clear();
         _looks.Clear();
+        _poses.Clear();
+        (_height, _shadowHeight) = (0, 0);
         _frames = 0;
         return lines.Count == 0 ? [] : [$"{title}:", .. lines];
     }

@@ -6,8 +6,8 @@ using static CombatMaths;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>
-/// Stories.txt holds what battles tell their player in the course of time: each text when it first turns up on the screen, and every ten
-/// seconds where the squad and the middle of the view are. The test strikes the enemies down, and the squad takes no harm.
+/// Stories.txt holds what battles tell their player in the course of time: each text and each sound of the screen when it first turns up,
+/// and every ten seconds where the squad and the middle of the view are, how much it shows, and the fastest that it has moved. The test strikes the enemies down, and the squad takes no harm.
 /// </summary>
 public sealed partial class StoryBookTests : BattleSceneTest
 {
@@ -21,9 +21,16 @@ public sealed partial class StoryBookTests : BattleSceneTest
     [GeneratedRegex(@"^[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
     private static partial Regex Passing { get; }
 
+    /// <summary>Neither the sounds of characters nor those of spells.</summary>
+    [GeneratedRegex("^(play_ui|(play|stop)_(mus|amb))")]
+    private static partial Regex OfTheScreen { get; }
+
+    private readonly RecordingOutput _sound = new();
+
     [Fact]
     public void Battles_tell_what_they_should()
     {
+        EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _sound);
         Start(SampleAccount.Veteran);
         Player.GameConfiguration!.BotEmoting = null;
         var book = new List<string>();
@@ -72,7 +79,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
             );
     }
 
-    private static List<string> Watch(DevBattle battle)
+    private List<string> Watch(DevBattle battle)
     {
         battle.Start();
         Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
@@ -88,16 +95,25 @@ public sealed partial class StoryBookTests : BattleSceneTest
             return Phase == LevelPhase.Phase.Running;
         });
         BattleServer.GameMode.SetAttackMultiplier(0);
+        var (view, fastest) = (Scene.CameraFocalPos, 0f);
+        _sound.Posts.Clear();
         for (var look = 0; look < MaxSeconds * 35 / FramesBetweenLooks && Phase < LevelPhase.Phase.Done; look++)
         {
             var second = look * FramesBetweenLooks / 35f;
+            fastest = MathF.Max(fastest, Vec2.Distance(Scene.CameraFocalPos, view) * 35 / FramesBetweenLooks);
+            view = Scene.CameraFocalPos;
             if (look % 50 == 0)
+            {
                 story.Add(
                     FormattableString.Invariant(
-                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(Scene.CameraFocalPos)}"
+                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(view)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second"
                     )
                 );
-            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)).Concat(Covers()))
+                fastest = 0;
+            }
+            var sounds = _sound.Posts.Where(static name => OfTheScreen.IsMatch(name)).Select(static name => $"\"{name}\"").ToList();
+            _sound.Posts.Clear();
+            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)).Concat(Covers()).Concat(sounds))
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
                     story.Add(FormattableString.Invariant($"{second, 5:0.0} {text}"));

@@ -23,6 +23,9 @@ public sealed class SentryTests : BattleTest
         Battle.SecondsUntil(() => Battle.Hero.Hitpoints < 1000, 10);
 
         Assert.True(archer.IsElevated);
+        var latecomer = Battle.AddSpectator(mirrored: false);
+        Battle.Run(0.5f);
+        Assert.True(latecomer.Find(archer)!.IsElevated);
         Assert.InRange(archer.Position.y, Edge, Battle.Hero.Position.y + 500);
 
         static void CutOffTheTop(Map map)

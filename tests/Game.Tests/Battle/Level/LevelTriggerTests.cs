@@ -137,6 +137,47 @@ public sealed class LevelTriggerTests : BattleTest
         }
     }
 
+    /// <summary>The default behaviour of the foe and of somebody else, the squad's order, the camera's lead and the winner.</summary>
+    [Fact]
+    public void OrdersReachWhomTheyNameAndAreTakenBack()
+    {
+        StartWith(
+            (
+                Flag("hold"),
+                """
+                { "EffectType": "SetMode", "TargetTag": "foe", "Parameter": "Seek" },
+                { "EffectType": "SetCameraLeadingDistOffset", "CameraOffset": 300 }, { "EffectType": "HoldPosition", "SquadBehaviour": "Defend" }
+                """
+            ),
+            (Flag("free"), """{ "EffectType": "ResetCameraLeadingDistOffset" }, { "EffectType": "CancelHoldPosition" }"""),
+            (Flag("end"), """{ "EffectType": "EndLevel" }""")
+        );
+        var foe = Battle.Server.Registry.FindFirstCharacter("foe", TeamId.Everyone)!;
+        var other = Battle.Spawn(TestCharacters.Dummy, 900, 2600, AiMode.Coma);
+        var story = new List<string> { Describe() };
+        foreach (var order in new[] { "hold", "free", "end" })
+        {
+            Battle.Level.LevelVariables.RaiseFlag(order);
+            Battle.Run(0.2f);
+            story.Add(Describe());
+        }
+        Assert.Equal(
+            [
+                "Turnip, Turnip, HoldPosition, 0, None",
+                "Seek, Turnip, DefendPosition, 300, None",
+                "Seek, Turnip, HoldPosition, 0, None",
+                "Seek, Turnip, HoldPosition, 0, HeroesA",
+            ],
+            story
+        );
+
+        static string Flag(string name) => $$"""{ "ConditionType": "FlagRaised", "Variable": "{{name}}" }""";
+
+        string Describe() =>
+            $"{foe.DefaultBrain}, {other.DefaultBrain}, {Battle.Player.Squad.CurrentState}, "
+            + $"{Battle.Player.CameraOperator!.ServerSideExternalCameraControllerState.LeadingDistOffset}, {Battle.Mode.WinningTeam}";
+    }
+
     /// <summary>Two heroes, a far-away character tagged "foe", and triggers over the band from y 1400 to 1800.</summary>
     private void StartWith(params (string Conditions, string Effects)[] triggers) =>
         Start(

@@ -47,7 +47,7 @@ public sealed class AttackArrows
     private const float WeightToInterrupt = 2,
         WeightToReplace = 1.5f;
 
-    private const float LargeRadius = 60,
+    private const float LargeRadius = 72,
         ReachOfAim = 200,
         EdgeOfView = 110;
 

@@ -144,6 +144,14 @@ public sealed partial class CharacterRenderer
             _charRender.Transform.SetLocalXY(0, y);
     }
 
+    /// <summary>Lifts the sprite, which its shadow would follow, and leaves the shadow on the ground.</summary>
+    public void SetLeapHeight(float y)
+    {
+        SetCharacterOffsetY(y);
+        if (_charRender is not null)
+            SetShadowOffsetY((_character?.Def.ShadowOffsetY ?? 0) - y / _charRender.Transform.LocalScale.y);
+    }
+
     public void SetShadowOffsetY(float y)
     {
         if (_shadowRender is null)

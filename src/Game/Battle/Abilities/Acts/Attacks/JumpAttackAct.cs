@@ -123,7 +123,7 @@ public sealed class JumpAttackAct : AttackActBase
     private void SetArcHeight(float fraction)
     {
         if (_def.AnimMoveCurveHeight != 0)
-            _character.Renderer?.SetCharacterOffsetY(fraction * _def.AnimMoveCurveHeight);
+            _character.Renderer?.SetLeapHeight(fraction * _def.AnimMoveCurveHeight);
     }
 
     private void SetLookAt()
