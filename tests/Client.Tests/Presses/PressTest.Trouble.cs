@@ -2,10 +2,30 @@ using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Server;
 using Session;
+using Error = Proto.Error;
 
 // Time that passes, refused calls and late replies.
 public abstract partial class PressTest
 {
+    /// <summary>The refusals that screens explain in words of their own.</summary>
+    private static readonly Dictionary<string, Error[]> s_explained = new()
+    {
+        ["accept_reject_join"] = [Error.AlreadyMemberOfClan, Error.ClanIsFull],
+        ["change_clan_message"] = [Error.ClanMessageHasProfanity, Error.ClanNameOrDescLockedBySupport],
+        ["chat/share_playback"] = [Error.ServerTagMismatch, Error.PlaybackNotFound, Error.TimerNotReady],
+        ["clan_chest_info"] = [Error.ClanNotFound],
+        ["clan_info"] = [Error.ClanNotFound],
+        ["inbox/accept"] = [Error.InvalidItem],
+        ["voucher/accept"] =
+        [
+            Error.VoucherRequirementNotMet,
+            Error.VoucherNetYetActive,
+            Error.VoucherNoLongerActive,
+            Error.VoucherNoStock,
+            Error.VoucherAlreadyUsed,
+        ],
+    };
+
     private readonly HashSet<string> _triedCalls = [];
     private readonly HeldTransport _network;
     private TimeSpan _daysBefore;
@@ -44,10 +64,14 @@ public abstract partial class PressTest
     {
         if (calls.Select(static call => call.Split(' ')[0]).FirstOrDefault(_triedCalls.Add) is not { } call)
             return;
-        if (Endpoints.ByPath[call].CanRefuse && Reach(path) is { } refused)
+        Error[] errors = Endpoints.ByPath[call].CanRefuse ? [Error.GenericError, .. s_explained.GetValueOrDefault(call) ?? []] : [];
+        foreach (var error in errors)
         {
-            Intercept = path => path == call ? Refuse(path) : null;
-            _lines.AddRange(Do($"{path[^1].Name} refused", () => Use(refused)).Lines);
+            if (Reach(path) is not { } refused)
+                break;
+            Intercept = path => path == call ? Refuse(path, error) : null;
+            var reason = error == Error.GenericError ? "" : $": {error}";
+            _lines.AddRange(Do($"{path[^1].Name} refused{reason}", () => Use(refused)).Lines);
             Intercept = null;
         }
         if (Reach(path) is not { } late)
@@ -73,8 +97,8 @@ public abstract partial class PressTest
     }
 
     /// <summary>Answers as the server does when it refuses.</summary>
-    private HttpReply Refuse(string path) =>
-        Reply(Realm.Transact(() => Endpoints.ByPath[path].Refuse(Realm.Player(Server.PlayerId), Proto.Error.GenericError)));
+    private HttpReply Refuse(string path, Error error) =>
+        Reply(Realm.Transact(() => Endpoints.ByPath[path].Refuse(Realm.Player(Server.PlayerId), error)));
 
     /// <summary>Lets the countdown on the screen that ends first run out.</summary>
     private void LetTimePass()

@@ -51,6 +51,13 @@ public sealed class MotionTests : AppTest
                 Trace("a tap", () => Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f)));
             GoHome();
         }
+        MenuPanels.Show<TrophyProgressPanel>();
+        Seconds(4);
+        GoHome();
+        Player.Inventory.Player.Trophies += 150;
+        Trace("# more trophies on their road", static () => MenuPanels.Show<TrophyProgressPanel>(), "TrophyProgressPanel: bar_frame");
+        MainMenuScene.Instance!.ResetCurrentPanelStack();
+        GoHome();
         Trace("# another column", static () => MainMenuScene.Instance!.SetStateFocusPanel((int)MenuColumn.Heroes), "MainMenuScene: ");
         GoHome();
         var flights = FlyingObjectManager.Instance;
