@@ -221,13 +221,17 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
+    /// <summary>The server may still be starting.</summary>
     [Fact]
-    public void ClientReconnectsAtOnceWhenItsTcpConnectionBreaks()
+    public void ClientTriesAgainWhenItsTcpConnectionFailsOrBreaks()
     {
-        var transport = Listen("tcp");
-        var server = Serve(true, transport);
+        // Systems give away only higher ports by themselves.
+        var port = 20_000 + Environment.ProcessId % 10_000;
+        var client = Join(1, Connect("tcp", port));
+        var start = Environment.TickCount64;
+        RunUntil(() => Environment.TickCount64 > start + 100, "the refusal");
+        var server = Serve(true, new TcpServerTransport((ushort)port, IPAddress.Loopback));
         PlayServer(server);
-        var client = Join(1, Connect("tcp", PortOf(transport)));
         RunUntil(() => client.Replicas.Count == 2, "the first state");
         var broken = client.Endpoint.Transport;
         server.Endpoint.Kick((ClientId)1);
