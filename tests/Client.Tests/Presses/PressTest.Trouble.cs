@@ -7,23 +7,25 @@ using Error = Proto.Error;
 // Time that passes, refused calls and late replies.
 public abstract partial class PressTest
 {
-    /// <summary>The refusals that screens explain in words of their own.</summary>
-    private static readonly Dictionary<string, Error[]> s_explained = new()
+    /// <summary>The refusals that screens explain in words of their own, and the file that shows them.</summary>
+    private static readonly Dictionary<string, (string File, Error[] Errors)> s_explained = new()
     {
-        ["accept_reject_join"] = [Error.AlreadyMemberOfClan, Error.ClanIsFull],
-        ["change_clan_message"] = [Error.ClanMessageHasProfanity, Error.ClanNameOrDescLockedBySupport],
-        ["chat/share_playback"] = [Error.ServerTagMismatch, Error.PlaybackNotFound, Error.TimerNotReady],
-        ["clan_chest_info"] = [Error.ClanNotFound],
-        ["clan_info"] = [Error.ClanNotFound],
-        ["inbox/accept"] = [Error.InvalidItem],
-        ["voucher/accept"] =
-        [
-            Error.VoucherRequirementNotMet,
-            Error.VoucherNetYetActive,
-            Error.VoucherNoLongerActive,
-            Error.VoucherNoStock,
-            Error.VoucherAlreadyUsed,
-        ],
+        ["accept_reject_join"] = ("Clans.txt", [Error.AlreadyMemberOfClan, Error.ClanIsFull]),
+        ["change_clan_message"] = ("Clans.txt", [Error.ClanMessageHasProfanity, Error.ClanNameOrDescLockedBySupport]),
+        ["chat/share_playback"] = ("Clans.txt", [Error.ServerTagMismatch, Error.PlaybackNotFound, Error.TimerNotReady]),
+        ["clan_chest_info"] = ("Clans.txt", [Error.ClanNotFound]),
+        ["clan_info"] = ("Clans.txt", [Error.ClanNotFound]),
+        ["inbox/accept"] = ("Menu.txt", [Error.InvalidItem]),
+        ["voucher/accept"] = (
+            "Shop.txt",
+            [
+                Error.VoucherRequirementNotMet,
+                Error.VoucherNetYetActive,
+                Error.VoucherNoLongerActive,
+                Error.VoucherNoStock,
+                Error.VoucherAlreadyUsed,
+            ]
+        ),
     };
 
     private readonly HashSet<string> _triedCalls = [];
@@ -64,7 +66,9 @@ public abstract partial class PressTest
     {
         if (calls.Select(static call => call.Split(' ')[0]).FirstOrDefault(_triedCalls.Add) is not { } call)
             return;
-        Error[] errors = Endpoints.ByPath[call].CanRefuse ? [Error.GenericError, .. s_explained.GetValueOrDefault(call) ?? []] : [];
+        List<Error> errors = Endpoints.ByPath[call].CanRefuse ? [Error.GenericError] : [];
+        if (s_explained.GetValueOrDefault(call) is var (file, explained) && file == FileOf(_sample.Name))
+            errors.AddRange(explained);
         foreach (var error in errors)
         {
             if (Reach(path) is not { } refused)
