@@ -221,17 +221,25 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
-    /// <summary>The server may still be starting.</summary>
+    /// <summary>As if it had broken, so that the client tries again at once.</summary>
     [Fact]
-    public void ClientTriesAgainWhenItsTcpConnectionFailsOrBreaks()
+    public void TcpConnectionThatIsRefusedCountsAsBroken()
     {
-        // Systems give away only higher ports by themselves.
-        var port = 20_000 + Environment.ProcessId % 10_000;
-        var client = Join(1, Connect("tcp", port));
-        var start = Environment.TickCount64;
-        RunUntil(() => Environment.TickCount64 > start + 100, "the refusal");
-        var server = Serve(true, new TcpServerTransport((ushort)port, IPAddress.Loopback));
+        // No server of ours takes this port.
+        var client = Connect("tcp", 1);
+        var type = EventType.Nothing;
+        ArraySegment<byte> data = default;
+        RunUntil(() => client.GetNextMessage(ref type, ref data), "the refusal");
+        Assert.Equal(EventType.ErrorEvent, type);
+    }
+
+    [Fact]
+    public void ClientReconnectsAtOnceWhenItsTcpConnectionBreaks()
+    {
+        var transport = Listen("tcp");
+        var server = Serve(true, transport);
         PlayServer(server);
+        var client = Join(1, Connect("tcp", PortOf(transport)));
         RunUntil(() => client.Replicas.Count == 2, "the first state");
         var broken = client.Endpoint.Transport;
         server.Endpoint.Kick((ClientId)1);
