@@ -13,6 +13,8 @@ public static class GameBootstrap
     {
         if (!Log.Initialized)
             Log.InitLogger();
+        // Looking through all types takes a while, so it goes on beside the content.
+        Task.Run(static () => s_features.Value);
         GameContent.Register();
         foreach (var register in s_features.Value)
             register();

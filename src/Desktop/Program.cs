@@ -86,21 +86,26 @@ internal static class Program
 
     private static int Play(ParseResult options, Hosting hosting)
     {
+        var preparing = Task.FromResult<string?>(null);
         try
         {
+            // The window takes longest to open, so all else goes on beside it.
             var registering = Task.Run(GameBootstrap.Register);
             var icon = Task.Run(ReadIcon);
-            var problem = PrepareServer(options, hosting);
+            Task.Run(InitWarmUp.Run);
+            preparing = Task.Run(() => PrepareServer(options, hosting));
             using var host = DesktopHost.Open("Brightoak");
             host.SetIcon(icon.Result.Pixels, icon.Result.Width, icon.Result.Height);
             registering.GetAwaiter().GetResult();
-            if (!StartOrExplain(options, hosting, problem))
+            if (!StartOrExplain(options, hosting, preparing.GetAwaiter().GetResult()))
                 return 2;
             RunUntilQuit();
             return 0;
         }
         catch (Exception failure)
         {
+            // The caller is about to release what this would still take.
+            Task.WaitAny(preparing);
             // There may be no window to show it in, and no terminal either.
             Console.Error.WriteLine(failure is DisplayException ? failure.Message : failure);
             Display.ShowError("Brightoak has to close", failure.Message);

@@ -1,6 +1,7 @@
 using System.Net.WebSockets;
 using Proto.Matchmaker;
 using Proto.Plinx;
+using Roster = Brightoak.Content.Configuration.Roster;
 
 namespace Brightoak.Server.Tests;
 
@@ -137,6 +138,42 @@ public class TogetherTests : ServerTest
             worn.Add(bot.Inventory.GearOwned.Count + bot.Inventory.Heroes.Sum(hero => hero.PassivesOwned.Sum(skill => skill.Level)));
         }
         Assert.True(worn[0] < worn[1] && worn[1] < worn[2], string.Join(", ", worn));
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(7)]
+    [InlineData(12)]
+    public void ArenaOpponentsBringVariousTeamsAndHardlyThePlayersOwn(int level)
+    {
+        var client = Client(SampleAccount.Veteran);
+        var starters = Roster.HeroesAt(1).ToList();
+        Server.Edit(
+            player =>
+            {
+                player.Inventory.Player.Level = level;
+                var loadouts = player.Progress.LoadoutsById;
+                foreach (var loadout in loadouts)
+                {
+                    loadout.Heroes.Clear();
+                    loadout.Heroes.Add(starters);
+                }
+            },
+            client.Id
+        );
+        var realm = Server.Server.Realm;
+        var teams = Enumerable
+            .Range(0, 40)
+            .Select(_ =>
+                realm.Transact(() =>
+                    SampleAccounts.MatchWithBots(realm.Player(client.Id), GameplayConfig.Types.GameModeType.CastleConquest)
+                )
+            )
+            .Select(match => match.Args.Players[1].Progress.LoadoutsById[^1].Heroes.ToHashSet())
+            .ToList();
+
+        Assert.All(teams, team => Assert.True(team.Intersect(starters).Count() <= 3));
+        Assert.True(teams.DistinctBy(team => string.Join(" ", team)).Count() >= 3);
     }
 
     [Fact]

@@ -30,6 +30,9 @@ internal sealed record CharacterDesign(string Name, Body Body, Role Role, Elemen
     /// <summary>What armour is made of.</summary>
     public uint Metal { get; init; } = Palette.Steel;
 
+    /// <summary>Horns and skulls that are worn.</summary>
+    public uint Bone { get; init; } = Palette.Bone;
+
     /// <summary>Eyes shine in this colour when it is set.</summary>
     public uint? Eyes { get; init; }
 

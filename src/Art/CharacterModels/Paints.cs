@@ -1,7 +1,7 @@
 namespace Brightoak.Art;
 
 /// <summary>Ready paints for one character.</summary>
-internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair, uint metal)
+internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair, uint metal, uint bone)
 {
     public readonly Tint Main = Of(colors.Main);
     public readonly Tint Second = Of(colors.Second);
@@ -15,7 +15,7 @@ internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair
     public readonly Tint Leather = Of(Palette.Leather);
     public readonly Tint Wood = Of(Palette.Wood);
     public readonly Tint White = Of(0xFFF8EA);
-    public readonly Tint Bone = Of(Palette.Bone);
+    public readonly Tint Bone = Of(bone);
 
     public static Tint Of(uint hex, Surface surface = Surface.Cloth) => new(Tones.Rgb(hex), surface);
 }

@@ -2,6 +2,9 @@ namespace Brightoak.Art;
 
 internal static partial class CharacterDesigns
 {
+    /// <summary>Rust and soot: no hero wears them, so that a goblin's helmet isn't taken for a knight's.</summary>
+    private static readonly Palette s_goblinRags = new(0x4A3C48, 0xE08A2E, 0x3A2A33, 0xFFB52E, 0x5A3A2A);
+
     private static CharacterDesign? Fighter(Words w, StableHash hash)
     {
         if (w.Has("goblin"))
@@ -53,19 +56,21 @@ internal static partial class CharacterDesigns
         };
         design = w.Has("axe") ? design with { Weapon = Weapon.Axe, Headgear = Headgear.Headband } : design;
         design = w.Has("spear") ? design with { Weapon = Weapon.Spear, Headgear = Headgear.Bandana } : design;
-        design = w.Has("ranged")
-            ? design with
-            {
-                Weapon = Weapon.Bow,
-                Headgear = Headgear.FeatherCap,
-                Colors = Palette.Of(Element.Shadow),
-            }
-            : design;
+        design = w.Has("ranged") ? design with { Weapon = Weapon.Bow, Headgear = Headgear.FeatherCap, Colors = s_goblinRags } : design;
         design = w.Has("melee") ? design with { Weapon = Weapon.Daggers, Skin = 0xD2CC48 } : design;
         design = w.Has("thrower") && !w.Has("spear") ? design with { Weapon = Weapon.Bomb, Headgear = Headgear.Bandana } : design;
         design = w.Has("shooter") ? design with { Weapon = Weapon.Crossbow, Headgear = Headgear.Hood } : design;
-        design = w.Has("knight") ? design with { Weapon = Weapon.Sword, Shield = true, Headgear = Headgear.Plume } : design;
-        design = w.Has("shaman") ? design with { Weapon = Weapon.Staff, Headgear = Headgear.SkullMask } : design;
+        design = w.Has("knight")
+            ? design with
+            {
+                Weapon = Weapon.Sword,
+                Shield = true,
+                Headgear = Headgear.Plume,
+                Metal = 0x5E5668,
+                Colors = s_goblinRags,
+            }
+            : design;
+        design = w.Has("shaman") ? design with { Weapon = Weapon.Staff, Headgear = Headgear.SkullMask, Bone = 0x6A5666 } : design;
         design = w.Has("drummer") ? design with { Weapon = Weapon.Mace, Headgear = Headgear.Antlers, Drum = true } : design;
         return w.Flat.Contains("boss")
             ? design with

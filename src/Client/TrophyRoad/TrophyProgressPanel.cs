@@ -7,6 +7,9 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
     private const float Pitch = TrophyProgressEntry.Height;
     private const float BarWidth = 40;
 
+    /// <summary>What is left after a second of the distance that the bar still has to fill: a tenth goes in each sixtieth.</summary>
+    private static readonly float s_leftAfterSecond = MathF.Pow(0.9f, 60);
+
     /// <summary>From the top of the road, which is the reverse of the configuration's order.</summary>
     private readonly List<TrophyProgressEntry> _entries = [];
     private PlayerNameAndTrophyCountTitleBar _trophyBar = null!;
@@ -61,7 +64,7 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
         if (MathF.Abs(distance) <= 0.01f)
             return;
 
-        _progressBarAnimCurrent += 0.1f * distance;
+        _progressBarAnimCurrent += distance * (1 - MathF.Pow(s_leftAfterSecond, Clock.Delta));
         UpdateTrophyProgressBar();
     }
 

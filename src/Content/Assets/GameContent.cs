@@ -43,7 +43,7 @@ public static class GameContent
         SoundCatalogue.Register();
         EffectTemplates.Register();
         FloatingTexts.Register();
-        Font.Title.File = s_titleFont.Value;
+        Font.Title.SetFile(s_titleFont);
         BarSprites.Register();
         ColorRows.Register();
         Templates.Add(HealthBar.Template, HealthBarTemplate.Build);

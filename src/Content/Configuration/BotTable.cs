@@ -30,8 +30,6 @@ public static class BotTable
     /// <summary>Asks for the value that the bot's skill gives; 0 would mean 0.</summary>
     private const float BySkill = -1;
 
-    private const int Teams = 6;
-
     public static BotGameplay Gameplay() =>
         new()
         {
@@ -152,19 +150,7 @@ public static class BotTable
                 Opponent(Hunter, minWins: 10, maxWins: 0, weight: 1),
                 Opponent(Schemer, minWins: 10, maxWins: 0, weight: 1),
             },
-            Teams =
-            {
-                from number in Enumerable.Range(0, Teams)
-                let team = Roster.Team(number)
-                select new BotTeam
-                {
-                    Id = $"team_{number + 1}",
-                    Heroes = { team.Heroes.Select(hero => hero.Id) },
-                    Spells = { team.Spells },
-                    // Nobody meets heroes long before they can own them.
-                    Criteria = new() { MinPlayerLevel = team.Heroes.Max(hero => hero.PlayerLevel) - 1 },
-                },
-            },
+            Teams = { BotTeams.All },
             NameGenerator = new()
             {
                 Parts =

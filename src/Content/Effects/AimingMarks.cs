@@ -9,7 +9,7 @@ namespace Brightoak.Content;
 internal static class AimingMarks
 {
     /// <summary>The names stand over the crown of a boss that is aimed at.</summary>
-    private const float OverBoss = 300;
+    private const float OverBoss = 345;
 
     private static readonly Vec2 s_foot = new(0.5f, 0);
 

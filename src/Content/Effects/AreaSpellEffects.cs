@@ -201,7 +201,7 @@ internal static class AreaSpellEffects
             .Fits()
             .In(Depth.Ground);
         fx.Wave("D4F4FF", 290);
-        fx.Frames("fx_frost_explosion", 10, 190).Speed(18).Fits();
+        fx.Frames("fx_frost_explosion", 10, 190).Speed(18).Fits().In(Depth.Ground);
         fx.Particles("fx_shard")
             .At(0, 20)
             .Burst(14)
@@ -234,7 +234,7 @@ internal static class AreaSpellEffects
             .Size((0, 0.3f), (0.15f, 1.04f), (0.3f, 1), (1, 1))
             .Tint("FFE9A8", (0, 1), (0.6f, 0.8f), (1, 0))
             .Fits()
-            .In(Depth.Air);
+            .In(Depth.Ground);
         fx.Flash("FFF3C0", 170, 150, 0.6f);
     }
 
@@ -329,7 +329,7 @@ internal static class AreaSpellEffects
     private static void Lightning(EffectBuilder fx)
     {
         fx.Lying("fx_scorch", 110).For(1.2f).Tint("FFFFFF", (0, 0.9f), (0.5f, 0.7f), (1, 0));
-        fx.Frames("fx_strike", 4, 130).Speed(13).In(Depth.Air);
+        fx.Frames("fx_strike", 4, 150).Speed(13).In(Depth.Behind);
         fx.Flash("BDEBFF", 130, 30);
         fx.Particles("fx_spark")
             .At(0, 20)
@@ -406,7 +406,8 @@ internal static class AreaSpellEffects
             .Life(0.4f, 0.75f)
             .Tint("FF5A2A", "FFC23E")
             .Grow((0, 0.4f), (0.25f, 1), (1, 0.1f))
-            .Fits();
+            .Fits()
+            .In(Depth.Ground);
     }
 
     private static void Earthquake(EffectBuilder fx)

@@ -196,8 +196,12 @@ internal static class CombatEffects
         ["CharacterEffects/MagicCharge"] = fx =>
         {
             fx.For(0.7f);
-            fx.Sprite("fx_glow", 130).For(0.8f).Size((0, 0.4f), (0.85f, 1), (1, 0.6f)).Tint("FFC93C", (0, 0.9f), (0.8f, 1), (1, 0));
-            fx.Sprite("fx_glow_hard", 60).For(0.8f).Size((0, 0.2f), (0.85f, 1), (1, 0.5f)).Tint("FFFBE6", (0, 1), (0.9f, 1), (1, 0));
+            fx.Sprite("fx_glow", 150)
+                .For(0.8f)
+                .Size((0, 0.4f), (0.85f, 1), (1, 0.6f))
+                .Tint("FFC93C", (0, 0.9f), (0.8f, 1), (1, 0))
+                .In(Depth.Behind);
+            fx.Sprite("fx_glow_hard", 26).For(0.8f).Size((0, 0.2f), (0.85f, 1), (1, 0.5f)).Tint("FFFBE6", (0, 1), (0.9f, 1), (1, 0));
             fx.Particles("fx_spark")
                 .Burst(6)
                 .Stream(34, 0.6f)
@@ -227,7 +231,7 @@ internal static class CombatEffects
         {
             fx.Covers(100).For(0.6f).Lifted(34);
             Beam(fx, 62, "FFC93C", 0.75f, "FFFBE6");
-            fx.Sprite("fx_glow", 84).Every(0.2f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("FFE98A", 1);
+            fx.Sprite("fx_glow", 84).Every(0.2f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("FFE98A", 1).In(Depth.Behind);
             fx.Particles("fx_sparkle")
                 .At(0, 20)
                 .Stream(26, 0.5f)
@@ -258,8 +262,8 @@ internal static class CombatEffects
         ["CharacterEffects/BladeStream"] = fx =>
         {
             fx.Endless();
-            fx.Stretched("shape_beam", 30, "FFB8E0", 0.06f);
-            fx.Stretched("shape_beam", 10, "FFFFFF", 0.05f);
+            fx.Stretched("shape_beam", 30, "FFB8E0", 0.06f, depth: Depth.Ground);
+            fx.Stretched("shape_beam", 10, "FFFFFF", 0.05f, depth: Depth.Ground);
             fx.Particles("fx_slash")
                 .Stream(16)
                 .Around(30)
@@ -295,9 +299,10 @@ internal static class CombatEffects
         ["CharacterEffects/FireBeam"] = fx =>
         {
             fx.Endless();
+            // Under the fighters, whose faces it would cross. Only the eyes that it comes from glow.
             fx.Stretched("shape_beam", 60, "FF5A2A", depth: Depth.Ground);
-            fx.Stretched("shape_beam", 14, "FFE98A");
-            fx.Sprite("fx_glow", 84).Every(0.2f).Size((0, 0.85f), (0.5f, 1.1f), (1, 0.85f)).Tint("FF9A2E", 1).In(Depth.Air);
+            fx.Stretched("shape_beam", 20, "FFE98A", depth: Depth.Ground);
+            fx.Sprite("fx_glow", 34).Every(0.2f).Size((0, 0.85f), (0.5f, 1.1f), (1, 0.85f)).Tint("FF9A2E", 0.9f).In(Depth.Air);
         },
         ["CharacterEffects/FireBeam_Target"] = fx =>
         {
@@ -306,12 +311,13 @@ internal static class CombatEffects
             fx.Particles("fx_flame")
                 .At(0, 14)
                 .Stream(22)
-                .Up(30)
+                .Up(46)
                 .Speed(60, 110)
                 .Size(30, 50)
                 .Life(0.35f, 0.6f)
                 .Tint("FF5A2A", "FFC23E")
-                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
+                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f))
+                .In(Depth.Behind);
             fx.Particles("fx_spark").At(0, 26).Stream(12).Up(24, 40).Speed(110, 190).Fall(260).Size(8, 14).Life(0.3f, 0.55f).Tint("FFE98A");
         },
         ["CharacterEffects/GoldenHammer_Start"] = fx =>

@@ -32,7 +32,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var made = root.Add<T>();
         // Fits a character of usual width.
-        made.FunctionalRadius = 40;
+        made.FunctionalRadius = 52;
         // Most art stands on the ground, and must not tip over with the direction of the blow that starts it.
         made.NoRotation = true;
         _root = made;

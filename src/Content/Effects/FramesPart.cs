@@ -25,6 +25,12 @@ internal sealed class FramesPart : EffectPart<FramesPart, FramesVfx>
         return this;
     }
 
+    public FramesPart Faint(float alpha)
+    {
+        _drawer.Color = Color.White.WithAlpha(alpha);
+        return this;
+    }
+
     public FramesPart Fits()
     {
         Vfx.AllowSetDiameter = true;

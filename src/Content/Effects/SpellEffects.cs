@@ -49,7 +49,7 @@ internal static class SpellEffects
             fx.Covers(125);
             fx.Lying("fx_scorch", 270).For(1.8f).Size((0, 0.6f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 0.7f), (0.6f, 0.5f), (1, 0)).Fits();
             fx.Wave("FFC23E", 290, 0.45f);
-            fx.Sprite("fx_glow", 360).At(0, 40).For(0.4f).Tint("FF9A2E", (0, 1), (0.4f, 0.8f), (1, 0)).Fits();
+            fx.Sprite("fx_glow", 360).At(0, 40).For(0.4f).Tint("FF9A2E", (0, 1), (0.4f, 0.8f), (1, 0)).Fits().In(Depth.Behind);
             fx.Explosion(230);
             fx.Particles("fx_flame")
                 .At(0, 14)
@@ -61,7 +61,8 @@ internal static class SpellEffects
                 .Life(0.5f, 0.9f)
                 .Tint("FF5A2A", "FFC23E")
                 .Grow((0, 0.4f), (0.25f, 1), (1, 0.1f))
-                .Fits();
+                .Fits()
+                .In(Depth.Behind);
             fx.Particles("fx_spark")
                 .At(0, 40)
                 .Burst(18)
@@ -80,13 +81,14 @@ internal static class SpellEffects
             fx.Flash("FF7A2E", 74, Chest);
             fx.Particles("fx_flame")
                 .At(0, 14)
-                .Stream(16, 0.8f)
-                .Up(24)
-                .Speed(50, 90)
-                .Size(18, 32)
+                .Stream(20, 0.8f)
+                .Up(44)
+                .Speed(60, 110)
+                .Size(24, 42)
                 .Life(0.35f, 0.6f)
                 .Tint("FF5A2A", "FFC23E")
-                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
+                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f))
+                .In(Depth.Behind);
         },
         ["SpellEffects/HealOasis/HealOasis_Running"] = fx =>
         {
@@ -261,7 +263,7 @@ internal static class SpellEffects
         {
             fx.Covers(100);
             fx.Wave("D98CFF", 240, 0.45f);
-            fx.Frames("fx_trap", 6, 120).Speed(16);
+            fx.Frames("fx_trap", 6, 120).Speed(16).In(Depth.Behind);
             fx.Flash("C56CFF", 110, 24, 0.3f);
             fx.Particles("fx_spark")
                 .At(0, 20)
@@ -280,7 +282,7 @@ internal static class SpellEffects
                 .At(0, Chest)
                 .For(1)
                 .Size((0, 0.5f), (0.15f, 1.08f), (0.3f, 1), (1, 1))
-                .Tint("C98CFF", (0, 1), (0.8f, 1), (1, 0));
+                .Tint("C98CFF", (0, 0.5f), (0.8f, 0.4f), (1, 0));
             fx.Particles("fx_sparkle")
                 .At(0, Chest)
                 .Burst(5)
@@ -327,8 +329,9 @@ internal static class SpellEffects
         },
         ["SpellEffects/ChainLightning/ChainLightning_Chain"] = fx =>
         {
-            fx.Stretched("shape_bolt", 78, "7FD8FF", 0.09f, 0.3f);
-            fx.Stretched("shape_bolt", 36, "FFFFFF", 0.07f, 0.3f);
+            // It runs from one to the next behind them.
+            fx.Stretched("shape_bolt", 78, "7FD8FF", 0.09f, 0.3f, Depth.Ground);
+            fx.Stretched("shape_bolt", 36, "FFFFFF", 0.07f, 0.3f, Depth.Ground);
         },
         ["SpellEffects/ChainLightning/ChainLightning_Character"] = fx =>
         {
@@ -338,10 +341,11 @@ internal static class SpellEffects
                 .Burst(3)
                 .Burst(3, 0.1f)
                 .Around(14)
-                .Wide(46, 15)
+                .Wide(60, 20)
                 .Life(0.1f, 0.2f)
                 .Tint("FFFFFF", "9FECFF")
-                .Turned(0, 360);
+                .Turned(0, 360)
+                .In(Depth.Behind);
             fx.Particles("fx_spark")
                 .At(0, Chest)
                 .Burst(8)

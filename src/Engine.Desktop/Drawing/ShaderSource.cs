@@ -51,7 +51,7 @@ internal static class ShaderSource
             }
             int k = int(kind.x + 0.5);
             if (k == 1) c.rgb = vec3(light);
-            c.rgb = mix(c.rgb, vec3(0.5, 0.8, 1.0) * (0.3 * c.a + 0.85 * light), strength.x * 0.85);
+            c.rgb = mix(c.rgb, vec3(0.5, 0.8, 1.0) * (0.3 * c.a + 0.85 * light), strength.x * 0.5);
             c.rgb = mix(c.rgb, vec3(1.0, 0.3, 0.2) * (0.25 * c.a + light), strength.y * 0.55);
             c = mix(c, vec4(vec3(0.7, 0.9, 1.0) * (0.35 * c.a + 0.65 * light), c.a) * 0.6, strength.z);
             // A partial flash spares dark outlines, without which a character that is hit would vanish on bright ground.

@@ -17,6 +17,17 @@ public sealed class SkiaTextShaper : ITextShaper
 
     public SkiaTextShaper() => _block = new TextBlock { FontMapper = _fonts, Alignment = TextAlignment.Left };
 
+    /// <summary>Shapes and draws a word, so that the first real text doesn't wait for the code and the fonts.</summary>
+    public static SkiaTextShaper CreateWarm()
+    {
+        var shaper = new SkiaTextShaper();
+        var shape = new TextShape();
+        shaper.Shape("Brightoak", [new ShapeRun(0, 9, Font.Text, TextStyle.Normal, 20)], float.PositiveInfinity, false, shape);
+        var glyph = shape.Glyphs[0];
+        shaper.Draw(glyph.Face, glyph.Id, 20, 2, 0, new GlyphBitmap());
+        return shaper;
+    }
+
     public FontMetrics Metrics(Font font, TextStyle style)
     {
         var metrics = _fonts.Measure(_fonts.TextFace(font, style)).Metrics;

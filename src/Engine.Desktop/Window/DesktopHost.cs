@@ -13,7 +13,7 @@ public sealed class DesktopHost : IDisposable
     {
         NativeHeap.Configure();
         using var memory = new HeapReserve(Pages.StartBytes);
-        var shaper = Task.Run(static () => new SkiaTextShaper());
+        var shaper = Task.Run(SkiaTextShaper.CreateWarm);
         _window = new GameWindow(title, hidden);
         _renderer = new Renderer(_window, memory);
         _shaper = shaper.GetAwaiter().GetResult();

@@ -76,7 +76,7 @@ public static class EngineHost
 
         FrameDriver.RunStarts();
         UiSystem.LayOut();
-        if (SkipsDrawing)
+        if (SkipsDrawing || Input.IsMinimised)
             DrawSystem.Skip();
         else
             DrawSystem.Draw(Device);

@@ -10,6 +10,7 @@ public sealed class Font : Asset
     public static Font Title { get; } = new("Title", 700);
 
     private readonly GlyphTable?[] _tables = new GlyphTable?[4];
+    private Lazy<byte[]>? _lateFile;
 
     public Font(string name, int weight = 400)
     {
@@ -23,12 +24,20 @@ public sealed class Font : Asset
     /// <summary>The bytes of a TrueType font with the letters. Characters that it lacks, or all without it, come from the text font.</summary>
     public byte[]? File
     {
-        get;
+        get => field ??= _lateFile?.Value;
         set
         {
             field = value;
+            _lateFile = null;
             Array.Clear(_tables);
         }
+    }
+
+    /// <summary>Sets the <see cref="File"/> without waiting for it before a text needs it.</summary>
+    public void SetFile(Lazy<byte[]> file)
+    {
+        File = null;
+        _lateFile = file;
     }
 
     /// <summary>Whether all characters have glyphs, with or without fallback fonts.</summary>

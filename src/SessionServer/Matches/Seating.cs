@@ -6,6 +6,9 @@ namespace Brightoak.Server;
 /// <summary>Makes a match of some players. Free seats go to inhabitants, who bring an authored team of the humans' strength.</summary>
 internal static class Seating
 {
+    /// <summary>How many of the host's own heroes a bot brings, as long as there is a team with no more.</summary>
+    private const int MostSharedHeroes = 3;
+
     public static int SeatsIn(GameplayConfig battle) => battle.Mode == GameModeType.Basic2V2 ? 4 : 2;
 
     /// <summary>Returns a copy of what the player has stored for such a battle, without what is beyond its size.</summary>
@@ -141,7 +144,9 @@ internal static class Seating
                 .DefaultIfEmpty(1)
                 .Average();
 
-        var team = host.Random.Pick(host.Realm.Content.Bots.Teams.Where(team => team.Criteria.MinPlayerLevel <= host.Level).ToList());
+        var teams = host.Realm.Content.Bots.Teams.Where(team => team.Criteria.MinPlayerLevel <= host.Level).ToList();
+        var others = teams.Where(team => team.Heroes.Intersect(own.Heroes).Count() <= MostSharedHeroes).ToList();
+        var team = host.Random.Pick(others.Count > 0 ? others : teams);
         var filter = LoadoutCalls.Filter(host, battle.LoadoutFilterId)!;
         var isCoop = battle.Mode == GameModeType.CoopCampaign;
         var squad = new LoadoutInstance

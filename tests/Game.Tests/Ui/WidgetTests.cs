@@ -33,6 +33,19 @@ public sealed class WidgetTests : GameTest
     }
 
     [Fact]
+    public void A_slow_press_clicks_a_button_that_has_nothing_to_hold()
+    {
+        var clicks = 0;
+        var button = _page.Button(ButtonRole.Confirm, UI_OK, () => clicks++);
+        Frames(2);
+
+        Mouse.Press(TestMouse.CenterOf(button));
+        Frames(120);
+        Mouse.Release();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_dimmed_button_still_clicks_but_a_disabled_one_does_not()
     {
         var clicks = 0;

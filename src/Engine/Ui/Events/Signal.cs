@@ -5,6 +5,8 @@ public sealed class Signal
 {
     private Action[] _listeners = [];
 
+    public bool HasListeners => _listeners.Length > 0;
+
     public void Add(Action listener) => _listeners = [.. _listeners, listener];
 
     public void Remove(Action listener)

@@ -10,6 +10,8 @@ public sealed class HttpTransport : IHttpTransport
 
     public async Task<HttpReply> PostAsync(Uri url, IReadOnlyDictionary<string, string> headers, byte[] body, CancellationToken abort)
     {
+        // The first request loads much code, which must not hold up a frame.
+        await Task.CompletedTask.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Post, url)

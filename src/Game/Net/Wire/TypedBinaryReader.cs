@@ -127,6 +127,14 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         return Encoding.UTF8.GetString(TakeCounted());
     }
 
+    /// <summary>Returns the expected string itself if that is what was written. Only another one is allocated.</summary>
+    public string ReadString(string expected)
+    {
+        AssertType(TypedBinary.Type.String);
+        var bytes = TakeCounted();
+        return Ascii.Equals(bytes, expected) ? expected : Encoding.UTF8.GetString(bytes);
+    }
+
     /// <summary>Bytes whose count the reader knows.</summary>
     public byte[] ReadRawBytes(int payloadSize)
     {

@@ -116,7 +116,8 @@ public class ScalingButton : ButtonBase
     protected override void OnUpdate()
     {
         UpdateScale();
-        if (!IsDown || _holdInvoked || !_onHoldEnabled)
+        // Where nothing happens on a hold, a slow press is a click.
+        if (!IsDown || _holdInvoked || !_onHoldEnabled || !OnHold.HasListeners)
             return;
 
         _holdTime += Clock.Delta;

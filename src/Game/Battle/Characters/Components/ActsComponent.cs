@@ -11,12 +11,15 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
     private ActSlotId _currentActSlotId;
     private ActParameters? _currentActParameters;
     private bool _currentActAbortedPreviousAct;
+
+    // The server repeats the parameters of a running act in each update. A client reads them into these, which no act gets.
+    private ActParameters? _repeatedParameters;
     private uint _actChangeVersion;
     private string? _lastGenericActionInstalled;
     private readonly Dictionary<ActSlotId, ActBase?> _actSlots = [];
     private Dictionary<string, AttackActBase>? _actions;
 
-    // The regular attack's id is written in every update of an attack, so its lower-case form is cached.
+    // The regular attack's id is in every update of an attack, so its lower-case form is cached.
     private AbilityDef? _namedRegularAttack;
     private string _regularAttackId = "";
 
@@ -250,7 +253,7 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
         if (actId > ActSlotId.GenericAction)
             throw new UnexpectedNetworkStreamStateException($"Unknown act slot {actId}");
         actionId = r.ReadString();
-        regularActionId = r.ReadString();
+        regularActionId = r.ReadString(GetRegularAttackId());
         actParams = ActParameters.Default;
 
         var type = actId == ActSlotId.None ? ActParameters.Type.None : (ActParameters.Type)r.ReadByte();
@@ -258,7 +261,10 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
             return;
         if (!ActParameters.Construct.TryGetValue(type, out var construct))
             throw new UnexpectedNetworkStreamStateException($"Unknown act parameter type {type}");
-        actParams = construct();
+        var isRepeated = actVersion == _actChangeVersion;
+        actParams = isRepeated && _repeatedParameters?.TheType == type ? _repeatedParameters : construct();
+        if (isRepeated)
+            _repeatedParameters = actParams;
         actParams.Unpack(r, _character);
     }
 
@@ -304,13 +310,8 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
 
     public void PackUpdate(TypedBinaryWriter w)
     {
-        if (_character.RegularAttack != _namedRegularAttack)
-        {
-            _namedRegularAttack = _character.RegularAttack;
-            _regularAttackId = _character.RegularAttack?.Id.ToLowerInvariant() ?? "";
-        }
         var actionId = _currentActSlotId == ActSlotId.GenericAction ? _lastGenericActionInstalled ?? "" : "";
-        var regularActionId = _currentActSlotId == ActSlotId.RegularAttack ? _regularAttackId : "";
+        var regularActionId = _currentActSlotId == ActSlotId.RegularAttack ? GetRegularAttackId() : "";
         SerializeActInfo(
             w,
             _actChangeVersion,
@@ -351,7 +352,7 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
 
     private void UnpackActState(TypedBinaryReader r)
     {
-        var name = r.ReadString();
+        var name = r.ReadString(_currentAct?.Name ?? NoActName);
         if (name == NoActName)
         {
             if (_currentAct is not null)
@@ -370,6 +371,16 @@ public sealed class ActsComponent(CharacterGo character) : CharacterComponentBas
                 $"Server expected act '{name}', but client is running '{_currentAct.Name}'. SID {_character.SyncedObjectId} '{_character.TypeId}'"
             );
         _currentAct.UnpackUpdate(r);
+    }
+
+    private string GetRegularAttackId()
+    {
+        if (_character.RegularAttack != _namedRegularAttack)
+        {
+            _namedRegularAttack = _character.RegularAttack;
+            _regularAttackId = _character.RegularAttack?.Id.ToLowerInvariant() ?? "";
+        }
+        return _regularAttackId;
     }
 
     /// <summary>Replaces whatever the slot holds.</summary>

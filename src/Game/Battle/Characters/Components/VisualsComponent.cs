@@ -257,12 +257,12 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         {
             _sideMark = CreateGroundMark("Side", "Art/fx_foothold", SideColors.Opponent);
             _sideMark.Transform.LocalPosition = new Vec3(0, 0, 1);
-            _sideMark.Transform.LocalScale = new Vec3(1, 0.55f, 1) * (_character.SizeComponent.GetCharacterAreaDiameter() / 155);
+            _sideMark.Transform.LocalScale = new Vec3(1, 0.55f, 1) * (_character.SizeComponent.GetCharacterAreaDiameter() / 200);
             // From now on it is hidden and shown with the sprite.
             _sideMark.Enabled = true;
         }
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
-        _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 129);
+        _targetedReticule.Transform.LocalScale = Vec3.One * (_character.SizeComponent.GetCharacterAreaDiameter() / 168);
         _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
         _chargeIndicatorOutline = CreateGroundMark("Charge outline", "Art/fx_circle_plain", new Color(0.7f, 0.45f, 1));
     }
@@ -273,6 +273,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
         _uiOwnerAttitude = CharacterClientGo.GetUiOwnerAttitude(_character);
         _uiSpecialGfx = CharacterClientGo.GetUiSpecialGfx(_character);
         _sideMark?.Color = SideColors.Of(_character);
+        _targetedReticule?.Color = SideColors.Of(_character);
         if (_healthbar is null)
             return;
         var showsCharge =

@@ -25,7 +25,10 @@ public sealed class HealthProgressFlashBar : HealthProgressBar
         if (currentValue >= _previousValue)
             _previousValue = currentValue;
         else if (IsVisible && currentValue < maxValue)
+        {
             _flashTimer = 0;
+            Enabled = true;
+        }
     }
 
     public override void ResetProgress()
@@ -43,6 +46,8 @@ public sealed class HealthProgressFlashBar : HealthProgressBar
 
     protected override void OnUpdate()
     {
+        // There are two bars for each character, and hardly any of them flashes.
+        Enabled = IsFlashing;
         if (!IsFlashing)
             return;
         _flashTimer += Clock.Delta;

@@ -4,9 +4,8 @@
 /// </summary>
 public sealed class AttackArrow : Drawer
 {
-    // Seconds.
-    private const float ShootTime = 0.12f,
-        FadeTime = 0.25f;
+    /// <summary>The seconds in which it comes, and those in which it goes.</summary>
+    public const float FadeTime = 0.1f;
 
     // Units.
     private const float TailWidth = 34,
@@ -16,6 +15,9 @@ public sealed class AttackArrow : Drawer
     private const float FullLength = 170,
         SmallestScale = 0.84f;
 
+    /// <summary>The share of the shaft's sprite that is left out, since it fades there. So one sees where the arrow begins.</summary>
+    private const float Faded = 0.25f;
+
     private const int Segments = 9;
 
     private CharacterOutline _attackerOutline = null!,
@@ -24,8 +26,7 @@ public sealed class AttackArrow : Drawer
     private Sprite? _tail,
         _head;
     private Color _color;
-    private float _alpha,
-        _shown;
+    private float _alpha;
     private AttackPath _path;
 
     public static AttackArrow Make(Transform parent, Color color)
@@ -67,9 +68,7 @@ public sealed class AttackArrow : Drawer
     public void Show(CharacterGo attacker, CharacterGo target, in AttackPath path, float age, float left)
     {
         Object.SetActive(true);
-        _alpha = Math.Clamp(left / FadeTime, 0, 1);
-        // It leaves the attacker at once, so that no head is seen without a shaft.
-        _shown = 0.8f + 0.2f * Easing.QuadEaseOut(MathF.Min(age / ShootTime, 1));
+        _alpha = Math.Clamp(MathF.Min(age, left) / FadeTime, 0, 1);
         Transform.Position = new Vec3(path.Start.x, path.Start.y, 0);
         _path = new AttackPath(Vec2.Zero, path.Control - path.Start, path.End - path.Start);
         MarkGround(target);
@@ -87,9 +86,9 @@ public sealed class AttackArrow : Drawer
         var scale = Math.Clamp(_path.Length / FullLength, SmallestScale, 1);
         float halfTail = TailWidth * scale / 2,
             head = HeadSize * scale;
-        var end = _path.At(_shown);
-        var ahead = _path.DirectionAt(_shown);
-        var neck = MathF.Max(0.3f, _shown - head * 0.7f / MathF.Max(1, _path.Length));
+        // The shaft ends within the head.
+        var neck = 1 - 0.7f * head / MathF.Max(head, 2 * Vec2.Distance(_path.Control, _path.End));
+        var ahead = (_path.End - _path.At(neck)).Normalized;
 
         var texels = _tail.UvRect;
         for (var i = 0; i < Segments; i++)
@@ -101,8 +100,8 @@ public sealed class AttackArrow : Drawer
                 aside = _path.SideAt(from * neck) * halfTail,
                 beside = _path.SideAt(to * neck) * halfTail;
             (corners[0], corners[1], corners[2], corners[3]) = (a - aside, a + aside, b + beside, b - beside);
-            float left = texels.xMin + texels.width * from,
-                right = texels.xMin + texels.width * to;
+            float left = texels.xMin + texels.width * (Faded + (1 - Faded) * from),
+                right = texels.xMin + texels.width * (Faded + (1 - Faded) * to);
             (uv[0], uv[1], uv[2], uv[3]) = (
                 new(left, texels.yMin),
                 new(left, texels.yMax),
@@ -112,6 +111,7 @@ public sealed class AttackArrow : Drawer
             painter.Quad(_tail.Texture, corners, uv, color);
         }
 
+        var end = _path.End;
         var back = end - ahead * head;
         var width = new Vec2(-ahead.y, ahead.x) * (head / 2);
         (corners[0], corners[1], corners[2], corners[3]) = (back - width, back + width, end + width, end - width);

@@ -1,63 +1,53 @@
 using UiOwnerAttitude = CharacterGo.UiOwnerAttitude;
 
 /// <summary>
-/// Chooses which attacks players should see: in a crowd where everybody strikes, one arrow for each side tells who fights whom. A blow of a
-/// boss comes before all others, and then whoever strikes from afar, since those in a melee are seen anyway.
+/// Chooses which attacks players should see: in a crowd where everybody strikes, one arrow for each side tells who fights whom. A boss comes
+/// before all others, then whoever strikes from afar, since those in a melee are seen anyway, and then those who stand free. An arrow stays
+/// for as long as its attacker goes on, unless another attack can be read much better.
 /// </summary>
 public sealed class AttackArrows
 {
-    /// <summary>One side's arrow, and the best attack that may follow it.</summary>
+    private readonly record struct Attack(CharacterGo Attacker, CharacterGo Target, float Time, float Weight);
+
+    /// <summary>One side's arrow, and the attacks that may follow it.</summary>
     private sealed class Lane(AttackArrow arrow)
     {
         public readonly AttackArrow Arrow = arrow;
+        public readonly List<Attack> Others = [];
         public CharacterGo? Attacker,
-            Target,
-            NextAttacker,
-            NextTarget;
-
-        /// <summary>The last attack beside the one that is shown. It follows if that ends early, as when its target falls.</summary>
-        public CharacterGo? SpareAttacker,
-            SpareTarget;
-        public float Importance,
-            NextWeight,
+            Target;
+        public float Weight,
             Age,
             Left,
-            SinceLook,
-            SinceSpare;
+            SinceLook;
 
-        public AttackPath.Bend Bend,
-            NextBend;
+        /// <summary>Where the arrow ends, and where it glides to.</summary>
+        public Vec2 End,
+            BestEnd;
 
-        /// <summary>Where the arrow ends now, on its way to the end of <see cref="Bend"/>.</summary>
-        public Vec2 End;
-
-        public AttackPath? Path =>
-            Left > 0 && Exists(Attacker) && Exists(Target) ? AttackPath.Between(Attacker, Target, Bend with { End = End }) : null;
+        public AttackPath? Path => Left > 0 && Exists(Attacker) && Exists(Target) ? AttackPath.Between(Attacker, Target, End) : null;
     }
 
     // Seconds.
-    private const float ShortestTime = 0.7f,
-        TimeAfterBlow = 1.5f,
-        TimeToGiveUp = 0.3f,
-        TimeAfterLoss = 0.12f,
-        TimeToRemember = 0.8f,
+    private const float TimeAfterBlow = 1.8f,
+        TimeAfterLoss = 0.25f,
+        TimeToRemember = 1,
+        ShortestTime = 0.8f,
         TimeBetweenLooks = 0.2f;
 
-    private const int FramesBetweenOffers = 4;
-
-    /// <summary>Shares of the way to a better end in a second.</summary>
+    /// <summary>Shares of the distance to a better end in a second.</summary>
     private const float SpeedOfEnd = 9;
 
-    private const float BossWeight = 4,
+    private const float BossWeight = 6,
         DistanceOfOneWeight = 150,
         MostWeightOfDistance = 2,
-        WeightOfLargeTarget = 1,
-        WeightOfCover = 1.2f,
-        WeightOfLargeCover = 6,
-        WeightOfHiding = 4,
-        WeightOfWrongEnd = 3,
-        WeightOfPath = 0.25f,
-        LargeRadius = 60,
+        WeightOfIce = 2;
+
+    /// <summary>How much better another attack must be: at once, and later.</summary>
+    private const float WeightToInterrupt = 2,
+        WeightToReplace = 1.5f;
+
+    private const float LargeRadius = 72,
         ReachOfAim = 200,
         EdgeOfView = 110;
 
@@ -65,18 +55,24 @@ public sealed class AttackArrows
     private const float LowestInSight = 0.53f;
 
     /// <summary>The bars at the top cover whoever stands higher.</summary>
-    private const float HighestInSight = 0.77f;
+    private const float HighestInSight = 0.64f;
 
     private readonly Lane _friends,
         _foes;
 
-    private int _frame;
+    private float _now;
 
     public AttackArrows(Transform parent)
     {
         _friends = new Lane(AttackArrow.Make(parent, SideColors.Own));
         _foes = new Lane(AttackArrow.Make(parent, SideColors.Opponent));
     }
+
+    /// <summary>Whether the character hides those behind it, and isn't hidden by those before it.</summary>
+    public static bool IsLarge(CharacterGo character) =>
+        character.IsBoss
+        || character.Def.ArcheType == ArcheType.Building
+        || character.SizeComponent.Body.InscribedCircleRadius() >= LargeRadius;
 
     /// <summary>Once a frame for each living character, before <see cref="Update()"/>.</summary>
     public void Watch(CharacterGo character)
@@ -88,74 +84,49 @@ public sealed class AttackArrows
             Offer(character, target);
     }
 
-    /// <summary>
-    /// The attack is shown if it is the best of its side, and if the last one has been seen for long enough or is far less important.
-    /// </summary>
+    /// <summary>Takes note of an attack that is on, or has just struck.</summary>
     public void Offer(CharacterGo attacker, CharacterGo target)
     {
-        if (attacker.Team == target.Team || !CanAttack(attacker) || !IsInSight(attacker) || !IsInSight(target))
+        if (attacker.Team == target.Team || target.IsDead())
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
-        if (attacker != lane.Attacker)
-            (lane.SpareAttacker, lane.SpareTarget, lane.SinceSpare) = (attacker, target, 0);
-        var least = WeightToTakeOver(lane, attacker, target);
-        if (lane.NextAttacker is not null)
-            least = MathF.Max(least, lane.NextWeight);
-        var weight = Importance(attacker, target);
-        if (weight <= least)
+        if (lane.Attacker == attacker && lane.Target == target)
+        {
+            lane.Left = TimeAfterBlow;
             return;
-        // What follows looks at all characters. An attack is prepared for many frames, so that one of a few is enough to replace another.
-        if (lane.Left > 0 && (_frame + attacker.Object.Id) % FramesBetweenOffers != 0)
+        }
+        // A blow may strike many.
+        if (lane.Attacker == attacker && lane.Age >= ShortestTime && lane.Left < TimeAfterBlow)
+            lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
+        var others = lane.Others;
+        for (var i = 0; i < others.Count; i++)
+        {
+            if (others[i].Attacker != attacker || others[i].Target != target)
+                continue;
+            // The next blow may be seen better.
+            var isNext = _now - others[i].Time > TimeBetweenLooks;
+            others[i] = others[i] with { Time = _now, Weight = isNext ? Importance(attacker, target) : others[i].Weight };
             return;
-        weight -= CoverOf(attacker) + CoverOf(target);
-        if (weight <= least)
-            return;
-        var path = AttackPath.FindClearest(attacker, target, (lane == _friends ? _foes : _friends).Path);
-        weight -= path.Cost * WeightOfPath + (path.IsOnTarget ? 0 : WeightOfWrongEnd);
-        if (weight <= least)
-            return;
-        lane.NextBend = path.Bend;
-        lane.NextAttacker = attacker;
-        lane.NextTarget = target;
-        lane.NextWeight = weight;
+        }
+        // Until somebody looks closer, it counts as if both stood alone.
+        others.Add(new Attack(attacker, target, _now, Importance(attacker, target)));
     }
 
     /// <summary>Once a frame, after the characters.</summary>
     public void Update()
     {
-        _frame++;
+        _now += Clock.Delta;
         _friends.Arrow.Release();
         _foes.Arrow.Release();
-        Update(_friends);
-        Update(_foes);
-        LookForClearEnd(_friends, _foes.Path);
-        LookForClearEnd(_foes, _friends.Path);
-        Show(_friends);
-        Show(_foes);
-    }
-
-    /// <summary>Whether the character hides those behind it, and isn't hidden by those before it.</summary>
-    public static bool IsLarge(CharacterGo character) =>
-        character.IsBoss
-        || character.Def.ArcheType == ArcheType.Building
-        || character.SizeComponent.Body.InscribedCircleRadius() >= LargeRadius;
-
-    /// <summary>
-    /// An attack that can be read well stays until its attacker had time for the next blow, unless an even better one comes. So the arrow
-    /// doesn't jump about, and seldom has to lead into a heap.
-    /// </summary>
-    private static float WeightToTakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
-    {
-        var isFree = lane.Left <= TimeToGiveUp || lane.Attacker == attacker && (lane.Target == target || lane.Age >= ShortestTime);
-        return isFree ? float.MinValue
-            : lane.Age >= ShortestTime ? lane.Importance
-            : lane.Importance + BossWeight / 2;
+        Update(_friends, _foes.Path);
+        Update(_foes, _friends.Path);
     }
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
         (attacker.IsBoss ? BossWeight : 0)
-        + (IsLarge(target) ? WeightOfLargeTarget : 0)
-        + MathF.Min(Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight, MostWeightOfDistance);
+        + MathF.Min(Vec2.Distance(attacker.Position, target.Position) / DistanceOfOneWeight, MostWeightOfDistance)
+        // In a block of ice one doesn't recognise anybody.
+        - (target.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? WeightOfIce : 0);
 
     /// <summary>Whom a blow at a place, or along a direction, is likely to hit.</summary>
     private static CharacterGo? NearestToAim(CharacterGo attacker, in AimResult aim)
@@ -177,35 +148,91 @@ public sealed class AttackArrows
         return nearest;
     }
 
-    /// <summary>How hard it is to make out somebody, since others stand around or before it.</summary>
-    private static float CoverOf(CharacterGo character)
+    private void Update(Lane lane, AttackPath? other)
     {
-        const float Aside = 70,
-            Around = 60,
-            BehindLarge = 300;
-        var hidden = BodyInView.HiddenShareOf(character) * WeightOfHiding;
-        if (IsLarge(character))
-            return hidden;
-        // In a block of ice one doesn't recognise anybody.
-        var cover = character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Frozen) ? 2 * WeightOfCover + hidden : hidden;
-        foreach (var other in character.LevelScene.Registry.AllCharacters)
+        lane.Age += Clock.Delta;
+        lane.Left -= Clock.Delta;
+        if (lane.Left <= 0 || !Exists(lane.Attacker) || !Exists(lane.Target))
         {
-            if (other == character || other.IsDead())
-                continue;
-            var (aside, before) = (MathF.Abs(other.Position.x - character.Position.x), character.Position.y - other.Position.y);
-            if (IsLarge(other))
-            {
-                if (before is > 0 and < BehindLarge && aside < other.SizeComponent.Body.InscribedCircleRadius())
-                    cover += WeightOfLargeCover;
-            }
-            else if (aside < Aside && before is > -Around and < Aside)
-                cover += WeightOfCover;
+            lane.Left = 0;
+            lane.Attacker = lane.Target = null;
         }
-        return cover;
+        else if (!IsOn(lane.Attacker, lane.Target))
+            lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
+
+        LookForBetter(lane, other);
+        if (lane.Attacker is null || lane.Target is null)
+        {
+            lane.Arrow.Hide();
+            return;
+        }
+        LookForClearEnd(lane, other);
+        lane.Arrow.Show(lane.Attacker, lane.Target, AttackPath.Between(lane.Attacker, lane.Target, lane.End), lane.Age, lane.Left);
     }
 
-    private static bool CanAttack(CharacterGo character) =>
-        !character.IsDead() && !character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockingSideEffects);
+    /// <summary>Looks closer at one attack a frame, the most promising one.</summary>
+    private void LookForBetter(Lane lane, AttackPath? other)
+    {
+        var others = lane.Others;
+        var best = -1;
+        var least = WeightToBeat(lane);
+        for (var i = others.Count - 1; i >= 0; i--)
+        {
+            if (_now - others[i].Time > TimeToRemember)
+            {
+                others[i] = others[^1];
+                others.RemoveAt(others.Count - 1);
+                if (best == others.Count)
+                    best = i;
+            }
+            else if (others[i].Weight > least && IsOn(others[i].Attacker, others[i].Target))
+            {
+                best = i;
+                least = others[i].Weight;
+            }
+        }
+        if (best < 0)
+            return;
+        var attack = others[best];
+        var choice = AttackPath.FindClearest(attack.Attacker, attack.Target, other);
+        var weight = Importance(attack.Attacker, attack.Target) - choice.Cost;
+        others[best] = attack with { Weight = weight };
+        if (weight <= WeightToBeat(lane))
+            return;
+        others.RemoveAt(best);
+        (lane.Attacker, lane.Target, lane.Weight) = (attack.Attacker, attack.Target, weight);
+        lane.End = lane.BestEnd = choice.End;
+        lane.Left = TimeAfterBlow - (_now - attack.Time);
+        lane.Age = lane.SinceLook = 0;
+    }
+
+    private static float WeightToBeat(Lane lane) =>
+        lane.Left <= TimeAfterLoss ? float.MinValue
+        : lane.Age < AttackArrow.FadeTime ? lane.Weight
+        : lane.Weight + (lane.Age < ShortestTime ? WeightToInterrupt : WeightToReplace);
+
+    /// <summary>Somebody may step before the arrow's end, which then glides to another part of the target.</summary>
+    private static void LookForClearEnd(Lane lane, AttackPath? other)
+    {
+        lane.SinceLook += Clock.Delta;
+        if (lane.SinceLook >= TimeBetweenLooks)
+        {
+            lane.SinceLook = 0;
+            var choice = AttackPath.FindClearest(lane.Attacker!, lane.Target!, other, lane.BestEnd);
+            lane.BestEnd = choice.End;
+            lane.Weight = Importance(lane.Attacker!, lane.Target!) - choice.Cost;
+        }
+        lane.End = Vec2.Lerp(lane.End, lane.BestEnd, MathF.Min(1, SpeedOfEnd * Clock.Delta));
+    }
+
+    private static bool IsOn(CharacterGo attacker, CharacterGo target) =>
+        Exists(attacker)
+        && Exists(target)
+        && !target.IsDead()
+        && !attacker.IsDead()
+        && !attacker.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockingSideEffects)
+        && IsInSight(attacker)
+        && IsInSight(target);
 
     /// <summary>Some abilities hide the character for a moment, and so does the end of a death.</summary>
     private static bool IsInSight(CharacterGo character) =>
@@ -213,74 +240,4 @@ public sealed class AttackArrows
         && CameraVisibilityTools.CharacterIsInCameraView(character, -EdgeOfView)
         && Camera.Main is { } camera
         && (character.Transform.Position.y - camera.Transform.Position.y) / camera.OrthoSize is > -LowestInSight and < HighestInSight;
-
-    private void OfferSpare(Lane lane)
-    {
-        if (Exists(lane.SpareAttacker) && Exists(lane.SpareTarget) && !lane.SpareTarget.IsDead() && lane.SpareAttacker != lane.Attacker)
-            Offer(lane.SpareAttacker, lane.SpareTarget);
-        lane.SpareAttacker = lane.SpareTarget = null;
-    }
-
-    private void Update(Lane lane)
-    {
-        lane.Age += Clock.Delta;
-        lane.Left -= Clock.Delta;
-        lane.SinceSpare += Clock.Delta;
-        if (lane.Left <= 0 && lane.NextAttacker is null && lane.SinceSpare < TimeToRemember)
-            OfferSpare(lane);
-        if (lane.NextAttacker is not null && lane.NextTarget is not null)
-            TakeOver(lane, lane.NextAttacker, lane.NextTarget);
-        lane.NextAttacker = lane.NextTarget = null;
-
-        if (lane.Left > 0 && Exists(lane.Attacker) && Exists(lane.Target))
-        {
-            if (lane.Target.IsDead() || !CanAttack(lane.Attacker) || !IsInSight(lane.Attacker) || !IsInSight(lane.Target))
-                lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
-            return;
-        }
-        lane.Left = 0;
-        lane.Attacker = lane.Target = null;
-    }
-
-    private static void Show(Lane lane)
-    {
-        if (lane.Attacker is null || lane.Target is null)
-            lane.Arrow.Hide();
-        else
-            lane.Arrow.Show(
-                lane.Attacker,
-                lane.Target,
-                AttackPath.Between(lane.Attacker, lane.Target, lane.Bend with { End = lane.End }),
-                lane.Age,
-                lane.Left
-            );
-    }
-
-    private static void TakeOver(Lane lane, CharacterGo attacker, CharacterGo target)
-    {
-        if (lane.Attacker != attacker || lane.Target != target)
-        {
-            lane.Age = lane.SinceLook = 0;
-            lane.Bend = lane.NextBend;
-            lane.End = lane.Bend.End;
-        }
-        lane.Attacker = attacker;
-        lane.Target = target;
-        lane.Importance = lane.NextWeight;
-        lane.Left = TimeAfterBlow;
-    }
-
-    /// <summary>Somebody may step before the arrow's end, which then glides to another part of the target.</summary>
-    private static void LookForClearEnd(Lane lane, AttackPath? other)
-    {
-        if (lane.Attacker is null || lane.Target is null)
-            return;
-        lane.SinceLook += Clock.Delta;
-        if (lane.SinceLook >= TimeBetweenLooks)
-        {
-            lane.SinceLook = 0;
-            lane.Bend = AttackPath.FindClearest(lane.Attacker, lane.Target, other, lane.Bend).Bend;
-        }
-        lane.End = Vec2.Lerp(lane.End, lane.Bend.End, MathF.Min(1, SpeedOfEnd * Clock.Delta));
-    }
 }

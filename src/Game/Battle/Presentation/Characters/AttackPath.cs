@@ -1,75 +1,71 @@
+using Morrowen.Utils.Runtime.Extensions;
+
 /// <summary>
-/// The curve of an attack's arrow: from the attacker's side to a place on the target's body that nobody hides. It passes around both faces,
-/// and can be told from the arrow that points back.
+/// The curve of an attack's arrow: it leaves the attacker's side, and arrives at the rim of the target's body, pointing at its middle.
 /// </summary>
 public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
 {
-    /// <summary>How a path leaves the straight line, and where it ends.</summary>
-    /// <param name="Side">1 bends to the right of the direction, -1 to the left.</param>
-    /// <param name="End">From the target's feet, so that the arrow stays on a target that moves.</param>
-    public readonly record struct Bend(int Side, Vec2 End);
+    /// <param name="End">Where the path ends, from the middle of the target's body.</param>
+    /// <param name="Cost">How hard it is to tell who attacks whom. A face under the arrow costs about 1.</param>
+    public readonly record struct Choice(Vec2 End, float Cost);
 
-    /// <param name="Cost">In faces that it hides.</param>
-    /// <param name="IsOnTarget">False if all of the target's body is behind others.</param>
-    public readonly record struct Choice(Bend Bend, float Cost, bool IsOnTarget);
+    /// <summary>Somebody near the path.</summary>
+    private readonly record struct Neighbour(Rect Body, Vec2 Face, bool IsLarge, bool IsAttacker, bool IsTarget);
 
-    private const float WidthOfBend = 42,
-        WidthOfLength = 0.14f;
-
-    /// <summary>Between two who stand close it takes a detour, so that one sees more than its head.</summary>
-    private const float LeastWidth = 125;
+    private const int MostNeighbours = 24;
 
     /// <summary>The face's height above the ground.</summary>
     private const float Face = 62;
 
-    private const float CostOfWrongTarget = 6;
+    /// <summary>Angles in radians between the straight line and the arrow's last part, best ones first.</summary>
+    private static readonly float[] s_turns = [0.5f, -0.5f, 1, -1, 1.6f, -1.6f, 2.4f, -2.4f];
 
-    /// <summary>Places on the target's right half, and by mirroring on its left, as shares of half its width and of its height.</summary>
-    private static readonly Vec2[] s_ends = [new(0.85f, 0.2f), new(0, 0.15f), new(0.95f, 0.4f), new(0.9f, 0.85f)],
-        s_endsOfLarge = [new(0.8f, 0.35f), new(0.3f, 0.32f), new(0.8f, 0.6f), new(0.65f, 0.85f)];
+    /// <summary>How far from the middle it ends. Others often fight at the feet of somebody large.</summary>
+    private static readonly float[] s_shares = [1],
+        s_sharesOfLarge = [1, 0.3f];
 
     /// <summary>A little too short for a strong bend.</summary>
     public float Length => (Vec2.Distance(Start, Control) + Vec2.Distance(Control, End) + Vec2.Distance(Start, End)) / 2;
 
-    public static AttackPath Between(CharacterGo attacker, CharacterGo target, Bend bend)
+    /// <param name="end">From the middle of the target's body, so that the arrow stays on a target that moves.</param>
+    public static AttackPath Between(CharacterGo attacker, CharacterGo target, Vec2 end)
     {
-        Vec2 from = HipsOf(attacker),
-            end = BodyInView.FeetOf(target) + bend.End,
-            way = end - from;
-        var right = new Vec2(way.y, -way.x).Normalized;
-        var width = MathF.Max(WidthOfBend + WidthOfLength * way.Length, LeastWidth - way.Length / 3);
-        var control = (from + end) / 2 + right * (bend.Side * width);
+        // Between two who touch it takes a detour, so that one sees more than its head.
+        const float LeastReach = 75,
+            ShareOfDistance = 0.4f;
+        Vec2 hips = HipsOf(attacker),
+            tip = BodyInView.MiddleOf(target) + end,
+            control = tip + end.Normalized * MathF.Max(LeastReach, ShareOfDistance * Vec2.Distance(hips, tip));
         // It begins on the attacker, at the hips.
-        return new AttackPath(Vec2.Lerp(from, RimOf(attacker, from, control), 0.35f), control, end);
+        return new AttackPath(Vec2.Lerp(hips, RimOf(attacker, hips, control), 0.5f), control, tip);
     }
 
     /// <summary>The path that ends on the target and on nobody else, and hides the fewest faces.</summary>
     /// <param name="other">The arrow of the other side, which this one should neither cross nor touch.</param>
     /// <param name="current">An arrow that is seen keeps its side, and its end for as long as that is about as good as others.</param>
-    public static Choice FindClearest(CharacterGo attacker, CharacterGo target, AttackPath? other = null, Bend? current = null)
+    public static Choice FindClearest(CharacterGo attacker, CharacterGo target, AttackPath? other = null, Vec2? current = null)
     {
-        const float CostOfChange = 1.5f;
-        var best = new Choice(default, float.MaxValue, false);
+        const float CostOfChange = 0.8f;
+        Span<Neighbour> near = stackalloc Neighbour[MostNeighbours];
+        near = near[..FindNeighbours(attacker, target, near)];
+        var towards = (HipsOf(attacker) - BodyInView.MiddleOf(target)).Normalized;
+        var best = new Choice(default, float.MaxValue);
         if (current is { } shown)
+            best = new Choice(shown, Between(attacker, target, shown).CostOf(near, other, towards) - CostOfChange);
+        foreach (var turn in s_turns)
         {
-            best = Judge(attacker, target, shown, other);
-            best = best with { Cost = best.Cost - CostOfChange };
-        }
-        // The pose's own width changes with each blow.
-        var size = new Vec2(BodyInView.HalfWidthOf(target), BodyInView.Of(target).height);
-        foreach (var end in AttackArrows.IsLarge(target) ? s_endsOfLarge : s_ends)
-        {
-            for (var i = 0; i < 4; i++)
+            var rim = BodyInView.RimOf(target, MathTools.Rotate2D(towards, turn));
+            if (current is not null && Vec2.Dot(rim, current.Value) < 0)
+                continue;
+            foreach (var share in AttackArrows.IsLarge(target) ? s_sharesOfLarge : s_shares)
             {
-                var (side, flank) = (i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
-                if (current is not null && current.Value.Side != side || end.x == 0 && flank < 0)
-                    continue;
-                var choice = Judge(attacker, target, new Bend(side, new Vec2(end.x * flank, end.y) * size), other);
-                if (choice.Cost < best.Cost)
-                    best = choice;
+                var end = rim * share;
+                var cost = Between(attacker, target, end).CostOf(near, other, towards);
+                if (cost < best.Cost)
+                    best = new Choice(end, cost);
             }
         }
-        return best;
+        return best with { Cost = best.Cost + CostOfCrowd(near) };
     }
 
     public Vec2 At(float t) => Start * ((1 - t) * (1 - t)) + Control * (2 * t * (1 - t)) + End * (t * t);
@@ -83,45 +79,82 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
         return new Vec2(-ahead.y, ahead.x);
     }
 
-    private static Choice Judge(CharacterGo attacker, CharacterGo target, Bend bend, AttackPath? other)
+    /// <summary>Attacker and target come first.</summary>
+    private static int FindNeighbours(CharacterGo attacker, CharacterGo target, Span<Neighbour> near)
     {
-        // The tip, and the middle of the head behind it.
-        const float HalfHead = 26;
-        var path = Between(attacker, target, bend);
-        var isOnTarget = BodyInView.WhoHides(target, path.End) is null;
-        var cost = path.CostOfFaces(target) + path.CostOfMeeting(other);
-        if (!isOnTarget)
-            cost += CostOfWrongTarget;
-        if (BodyInView.WhoHides(target, path.End - path.DirectionAt(1) * HalfHead) is { } hidden && hidden != attacker)
-            cost += CostOfWrongTarget / 3;
-        return new Choice(bend, cost, isOnTarget);
-    }
-
-    private float CostOfFaces(CharacterGo target)
-    {
-        const int Samples = 8;
-        const float Radius = 40,
-            CostOfCrossing = 3,
-            LengthOfOneFace = 90;
-        var cost = Length / LengthOfOneFace;
-        // The way to the far side of a body crosses it.
-        var middle = target.Transform.Position.x;
-        if ((Start.x - middle) * (End.x - middle) < 0)
-            cost += AttackArrows.IsLarge(target) ? CostOfCrossing : CostOfCrossing / 3;
-        var edge = new Vec2(Radius, Radius);
-        Vec2 min = Vec2.Min(Vec2.Min(Start, Control), End) - edge,
-            max = Vec2.Max(Vec2.Max(Start, Control), End) + edge;
+        const float Margin = 130;
+        near[0] = Describe(attacker) with { IsAttacker = true };
+        near[1] = Describe(target) with { IsTarget = true };
+        var edge = new Vec2(Margin, Margin);
+        Vec2 min = Vec2.Min(attacker.Position, target.Position) - edge,
+            max = Vec2.Max(attacker.Position, target.Position) + edge;
+        var count = 2;
         foreach (var other in target.LevelScene.Registry.AllCharacters)
         {
-            var face = (Vec2)other.Transform.Position + new Vec2(0, Face);
-            if (face.x < min.x || face.x > max.x || face.y < min.y || face.y > max.y)
+            var place = other.Position;
+            if (place.x < min.x || place.x > max.x || place.y < min.y || place.y > max.y || other == attacker || other == target)
                 continue;
-            if (other.IsDead() || AttackArrows.IsLarge(other) || !other.Visuals.IsVisible)
+            if (other.IsDead() || !other.Visuals.IsVisible)
+                continue;
+            near[count++] = Describe(other);
+            if (count == near.Length)
+                break;
+        }
+        return count;
+    }
+
+    private static Neighbour Describe(CharacterGo character) =>
+        new(BodyInView.Of(character), BodyInView.FeetOf(character) + new Vec2(0, Face), AttackArrows.IsLarge(character), false, false);
+
+    /// <summary>What others share of the places in view where attacker and target stand.</summary>
+    private static float CostOfCrowd(ReadOnlySpan<Neighbour> near)
+    {
+        const float CostOfWholeBody = 4;
+        var cost = 0f;
+        foreach (var fighter in near[..2])
+        {
+            foreach (var other in near[2..])
+            {
+                // Nobody takes those beside somebody large for it, but it hides whoever stands behind it.
+                if ((fighter.IsLarge || other.IsLarge) && other.Body.y > fighter.Body.y || !fighter.Body.Overlaps(other.Body))
+                    continue;
+                var shared = fighter.Body.Intersect(other.Body);
+                cost += CostOfWholeBody * shared.width * shared.height / MathF.Max(1, fighter.Body.width * fighter.Body.height);
+            }
+        }
+        return cost;
+    }
+
+    /// <param name="straight">Where the attacker stands, seen from the target.</param>
+    private float CostOf(ReadOnlySpan<Neighbour> near, AttackPath? other, Vec2 straight)
+    {
+        const int Samples = 8;
+        const float HalfHead = 28,
+            RadiusOfFace = 40,
+            CostOfWrongTarget = 4,
+            LeastLength = 110;
+        var ahead = DirectionAt(1);
+        var head = End - ahead * HalfHead;
+        // Hooks are hard to follow, and so are heads without a shaft.
+        var cost = CostOfMeeting(other) + 2 * (1 + Vec2.Dot(ahead, straight)) + 3 * MathF.Max(0, 1 - Length / LeastLength);
+        var targetFeet = near[1].Body.y;
+        foreach (var fighter in near)
+        {
+            if (!fighter.IsTarget && (!fighter.IsLarge || fighter.Body.y < targetFeet))
+            {
+                if (fighter.Body.Contains(End))
+                    cost += CostOfWrongTarget;
+                if (fighter.Body.Contains(head))
+                    cost += CostOfWrongTarget / 4;
+                if (!fighter.IsAttacker && fighter.Body.Contains(Start))
+                    cost += CostOfWrongTarget / 4;
+            }
+            if (fighter.IsLarge)
                 continue;
             for (var i = 1; i <= Samples; i++)
             {
-                if (MathTools.DistanceSq(At(i / (float)Samples), face) < Radius * Radius)
-                    cost += 0.75f;
+                var distance = Vec2.Distance(At(i / (float)Samples), fighter.Face);
+                cost += MathF.Max(0, 1.5f * (1 - distance / RadiusOfFace));
             }
         }
         return cost;
@@ -135,13 +168,13 @@ public readonly record struct AttackPath(Vec2 Start, Vec2 Control, Vec2 End)
             BetweenHeads = 75;
         if (shown is not { } other)
             return 0;
-        float cost = Vec2.Distance(End, other.End) < BetweenHeads ? 2.5f : 0;
+        float cost = Vec2.Distance(End, other.End) < BetweenHeads ? 1.2f : 0;
         for (var i = 1; i <= Samples; i++)
         {
             for (var j = 1; j <= Samples; j++)
             {
                 if (MathTools.DistanceSq(At(i / (float)Samples), other.At(j / (float)Samples)) < Near * Near)
-                    cost += 0.6f;
+                    cost += 0.3f;
             }
         }
         return cost;

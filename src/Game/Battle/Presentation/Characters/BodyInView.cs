@@ -1,37 +1,34 @@
-using Morrowen.Utils.Runtime.Extensions;
-
-/// <summary>Which part of the picture a character's body takes, and who stands before it.</summary>
+/// <summary>Which part of the picture a character's body takes.</summary>
 public static class BodyInView
 {
-    /// <summary>Characters in the same melee are drawn in an order that may change at any time.</summary>
-    private const float SameDepth = 9;
-
     /// <summary>Leaves out weapons and what else sticks out of a pose.</summary>
     private const float BodyOfPose = 0.68f;
-
-    private static readonly Vec2[] s_parts =
-    [
-        new(0.2f, 0.25f),
-        new(0.8f, 0.25f),
-        new(0.5f, 0.4f),
-        new(0.2f, 0.6f),
-        new(0.8f, 0.6f),
-        new(0.35f, 0.85f),
-        new(0.65f, 0.85f),
-    ];
 
     /// <summary>The point between the feet, which follows the sprite during a leap.</summary>
     public static Vec2 FeetOf(CharacterGo character) => character.Visuals.Sprite?.Transform.Position ?? character.Transform.Position;
 
-    /// <summary>A sprite is narrower than the space that its character keeps free.</summary>
-    public static float HalfWidthOf(CharacterGo character) => 0.6f * character.SizeComponent.Body.InscribedCircleRadius();
+    /// <summary>The same in all poses, so that what is aimed at it lies still.</summary>
+    public static Vec2 MiddleOf(CharacterGo character) =>
+        FeetOf(character) + new Vec2(0, 0.7f * character.SizeComponent.Body.InscribedCircleRadius());
+
+    /// <summary>A place a little inside the body's rim, from the middle.</summary>
+    /// <param name="direction">From the middle, of length 1.</param>
+    public static Vec2 RimOf(CharacterGo character, Vec2 direction)
+    {
+        var middle = MiddleOf(character).y - FeetOf(character).y;
+        // A sprite is narrower than the space that its character keeps free, and the pose's own width changes with each blow. Large ones lean
+        // far to each side.
+        var width = (AttackArrows.IsLarge(character) ? 0.36f : 0.5f) * character.SizeComponent.Body.InscribedCircleRadius();
+        var height = direction.y > 0 ? 0.95f * Of(character).height - middle : 0.85f * middle;
+        return new Vec2(direction.x * width, direction.y * height);
+    }
 
     /// <summary>The trunk and the head in world units.</summary>
     public static Rect Of(CharacterGo character)
     {
         var feet = FeetOf(character);
         var radius = character.SizeComponent.Body.InscribedCircleRadius();
-        float right = HalfWidthOf(character),
+        float right = 0.6f * radius,
             left = -right,
             height = 2 * radius;
         if (character.Visuals.Sprite is { } drawer && Exists(drawer.Sprite))
@@ -48,37 +45,4 @@ public static class BodyInView
         }
         return new Rect(feet.x + left, feet.y, right - left, height);
     }
-
-    /// <summary>Whoever is drawn over this place of the character's body, or null.</summary>
-    public static CharacterGo? WhoHides(CharacterGo character, Vec2 place)
-    {
-        foreach (var other in character.LevelScene.Registry.AllCharacters)
-        {
-            if (IsBefore(other, character) && Of(other).Contains(place))
-                return other;
-        }
-        return null;
-    }
-
-    /// <summary>The part of the body that others hide, from 0 to 1.</summary>
-    public static float HiddenShareOf(CharacterGo character)
-    {
-        var body = Of(character);
-        var hidden = 0;
-        foreach (var other in character.LevelScene.Registry.AllCharacters)
-        {
-            if (!IsBefore(other, character))
-                continue;
-            var cover = Of(other);
-            for (var i = 0; i < s_parts.Length; i++)
-            {
-                if (cover.Contains(body.Min + s_parts[i] * body.Size))
-                    hidden |= 1 << i;
-            }
-        }
-        return System.Numerics.BitOperations.PopCount((uint)hidden) / (float)s_parts.Length;
-    }
-
-    private static bool IsBefore(CharacterGo other, CharacterGo character) =>
-        other != character && other.Position.y < character.Position.y - SameDepth && !other.IsDead() && other.Visuals.IsVisible;
 }
