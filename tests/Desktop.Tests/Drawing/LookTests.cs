@@ -6,7 +6,7 @@ public sealed class LookTests : ScreenshotTest
     [Theory]
     [InlineData("hide", "334D40")]
     [InlineData("flip", "F2B359")]
-    [InlineData("frozen", "89BBD6")]
+    [InlineData("frozen", "B4B7A2")]
     [InlineData("enraged", "F5964E")]
     [InlineData("ghostly", "6D9099")]
     [InlineData("grey", "BBBBBB")]
