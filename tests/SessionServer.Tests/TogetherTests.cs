@@ -528,7 +528,7 @@ public class TogetherTests : ServerTest
             Assert.True(FindsNobodyWithin(100, owner));
             await chat.CloseAsync(WebSocketCloseStatus.NormalClosure, "", Cancellation);
         }
-        SpinWait.SpinUntil(() => !FindsNobodyWithin(0, owner), TimeSpan.FromMinutes(1));
+        Assert.True(SpinWait.SpinUntil(() => !FindsNobodyWithin(0, owner), TimeSpan.FromMinutes(1)));
         Assert.EndsWith(" (CPU)", AwaitSeat(owner).Assignment.Players[1].DisplayName);
     }
 
@@ -1031,34 +1031,37 @@ public class TogetherTests : ServerTest
     private PlayerAssignment AwaitSeat(TestClient client, Error expected = Error.Ok)
     {
         var poll = new PollMatchmakingResponse();
-        do
+        bool IsOver()
         {
+            poll = Poll(client);
+            if (poll.ResponseError.Error != Error.MatchMakerPoll)
+                return true;
             // Before the port is known, the client must not learn the battle.
             Assert.Null(poll.Assignment?.Assignment.Extensions?.MatchConfig);
-            poll = Poll(client, poll.Cursor);
-        } while (poll.ResponseError.Error == Error.MatchMakerPoll);
+            return false;
+        }
+        Assert.True(SpinWait.SpinUntil(IsOver, TimeSpan.FromMinutes(1)), "The search never ends");
         Assert.Equal(expected, poll.ResponseError.Error);
         return poll.Assignment!;
     }
 
-    private PollMatchmakingResponse Poll(TestClient client, ByteString cursor) =>
-        (PollMatchmakingResponse)
-            TestClient.Read(
-                TestClient.Post(Server.Url + "/apilp/mm/poll", new PollMatchmakingRequest { Cursor = cursor }.ToByteArray(), client.Cookie),
-                PollMatchmakingResponse.Parser
-            );
+    /// <summary>With a cursor that it never gave, the server answers at once.</summary>
+    private PollMatchmakingResponse Poll(TestClient client)
+    {
+        var request = new PollMatchmakingRequest { Cursor = ByteString.CopyFromUtf8("elsewhere") }.ToByteArray();
+        return (PollMatchmakingResponse)
+            TestClient.Read(TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie), PollMatchmakingResponse.Parser);
+    }
 
     /// <summary>Lets the time pass while the player asks for a match every ten seconds.</summary>
     private bool FindsNobodyWithin(int seconds, TestClient client)
     {
-        // With a cursor that it never gave, the server answers at once.
-        var elsewhere = ByteString.CopyFromUtf8("elsewhere");
         for (; seconds > 0; seconds -= 10)
         {
             Advance(10);
-            Poll(client, elsewhere);
+            Poll(client);
         }
-        return Poll(client, elsewhere).Assignment is null;
+        return Poll(client).Assignment is null;
     }
 
     private (TestClient Leader, TestClient Member) FoundClan()
