@@ -242,11 +242,14 @@ public sealed class TriggerTests : AppTest
         inventory.Rewards.DailyModeKeys = keysPerChest - 1;
         var trip = inventory.Expeditions;
         trip.RunningExpeditionStartTime = Player.ServerTimeRaw + 100;
+        var dungeon = Player.ElementalDungeonInfo;
         return
         [
             (Trip(ExpeditionState.CanCollect), () => trip.RunningExpeditionStartTime -= 100),
             (Trip(ExpeditionState.NotRunning), () => trip.RunningExpeditionStartTime = 0),
             (Trip(ExpeditionState.Running), () => trip.RunningExpeditionStartTime = Player.ServerTimeRaw + 100),
+            (new() { ElementalDungeonOpenState = new() }, () => dungeon.TodaysDungeon = 0),
+            (new() { ElementalDungeonOpenState = new() { IsOpen = true } }, () => dungeon.TomorrowTimeStamp = Player.ServerTimeRaw),
             (new() { KeyChestAvailable = new() }, () => inventory.Rewards.DailyModeKeys++),
             (new() { DailyBonusAvailable = new() { Count = 2 } }, () => Scratch(0b1)),
             (new() { NoScratchesLeft = new() }, () => Scratch(0b111)),
