@@ -71,3 +71,6 @@ if [ ! -f "$built" ] || [ -n "$(changed)" ]; then
   mv "$game/.building" "$built"
 fi 9>&- # .NET's build servers live on and would keep the lock.
 exec 9>&-
+
+# The game runs long enough for one.
+unset DOTNET_TieredPGO

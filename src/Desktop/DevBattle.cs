@@ -9,8 +9,8 @@ namespace Brightoak.Desktop;
 /// <param name="Level">A map's id; null for the mode's usual map.</param>
 public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed = 1, bool AutoPlay = false)
 {
-    /// <summary>Swaps the player with the first bot. In a duel that seat sees the world mirrored.</summary>
-    public bool TakesSecondSeat { get; init; }
+    /// <summary>Swaps the player with the last bot. In most modes for several players that seat sees the world mirrored.</summary>
+    public bool TakesLastSeat { get; init; }
 
     /// <summary>Joins the player's squad.</summary>
     public SquadChoice Squad { get; init; } = SquadChoice.Usual;
@@ -51,11 +51,11 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
         args.GameConfig = config;
         SampleBattles.FillSeats(args, Player.GameConfiguration!, Player.AppConfiguration);
         Squad.Join(args.Players[0], config, Player.GameConfiguration!);
-        if (!TakesSecondSeat)
+        if (!TakesLastSeat)
             return args;
-        (args.Players[0], args.Players[1]) = (args.Players[1], args.Players[0]);
+        (args.Players[0], args.Players[^1]) = (args.Players[^1], args.Players[0]);
         // The client logs in with the first seat's cookie, and the server passes over bots when it looks for its owner.
-        args.Players[0].AuthCookie = args.Players[1].AuthCookie;
+        args.Players[0].AuthCookie = args.Players[^1].AuthCookie;
         return args;
     }
 

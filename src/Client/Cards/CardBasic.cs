@@ -134,7 +134,14 @@ public partial class CardBasic : Component, ITemplate
     /// <summary>A card with a click callback shows no toast.</summary>
     public void SetOnClickCallback(Action<CardBasic>? callback) => _onClickCallback = callback;
 
-    public void SetOnHoldCallback(Action<CardBasic>? callback) => _onHoldCallback = callback;
+    /// <summary>Without one, a slow press is a click.</summary>
+    public void SetOnHoldCallback(Action<CardBasic>? callback)
+    {
+        _onHoldCallback = callback;
+        _button.OnHold.Remove(OnHold);
+        if (callback is not null)
+            _button.OnHold.Add(OnHold);
+    }
 
     /// <summary>A card without its button lets clicks through to the button that it lies in.</summary>
     public virtual void SetEnableButtons(bool enable) => _button.Enabled = enable;
@@ -169,11 +176,7 @@ public partial class CardBasic : Component, ITemplate
 
     public void HideBoostBanner() => _levelBoostBannerParent?.SetActive(false);
 
-    protected override void OnWake()
-    {
-        _button.OnClick.Add(OnClick);
-        _button.OnHold.Add(OnHold);
-    }
+    protected override void OnWake() => _button.OnClick.Add(OnClick);
 
     protected override void OnRectChanged() => UpdateCardSpriteSize();
 

@@ -137,6 +137,58 @@ internal static class ModeSamples
                 }
         );
 
+        AddResult(
+            "result-team-lost",
+            static () =>
+                new()
+                {
+                    GameMode = GameModeType.Basic2V2,
+                    GameplayResult = new() { RemainingHealthPercentage = 40 },
+                }
+        );
+        AddResult(
+            "result-event-level",
+            static () =>
+                new()
+                {
+                    GameMode = GameModeType.EventsModeLevel,
+                    DidWin = true,
+                    Reward = new()
+                    {
+                        CampaignRewards = new()
+                        {
+                            WinBonusScore = 1000,
+                            HealthBonusScore = 320,
+                            TimeBonusScore = 150,
+                            ResurrectionPenaltyScore = -200,
+                            TotalScore = 1270,
+                            NewBestScore = true,
+                        },
+                    },
+                }
+        );
+        AddResult(
+            "result-bots",
+            static () =>
+                new()
+                {
+                    GameMode = GameModeType.BotBattleRaceMode,
+                    DidWin = true,
+                    Reward = new()
+                    {
+                        BotBattleRewards = new()
+                        {
+                            WinBonusScore = 1000,
+                            TimeBonusScore = 150,
+                            HealthBonusScore = 320,
+                            TowerHealthBonusScore = 80,
+                            DeathPenaltyScore = 100,
+                            TotalScore = 1450,
+                        },
+                    },
+                }
+        );
+
         static void AddResult(string name, Func<GameResult> create) =>
             AppSamples.Add(name, () => BattleResultModal.Open().Setup(create()), Veteran);
     }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Brightoak.Saving;
 using Google.Protobuf;
 using Proto;
@@ -6,8 +7,8 @@ using Proto;
 namespace Brightoak;
 
 /// <summary>
-/// Does once what the root does when it wakes, but with nothing in it, so that the runtime has loaded and compiled the code by then. Has no
-/// effect, so it may run on any thread, while the window opens.
+/// Does once what the root does when it wakes, but with nothing in it, so that the runtime has loaded and compiled the code by then. It runs
+/// on another thread while the window opens. The data folder may still change then, so nothing here may look into it.
 /// </summary>
 public static class InitWarmUp
 {
@@ -19,6 +20,6 @@ public static class InitWarmUp
         _ = SaveGame.Parser.ParseFrom(save.Clone().ToByteArray());
         _ = JsonSerializer.Deserialize<CredentialStore.Entry>(JsonSerializer.SerializeToUtf8Bytes(CredentialStore.Entry.Empty));
         _ = GameModeList.Shared;
-        _ = new Vantor.Ads(new Vantor.Session(Settings.GetVantorParameters(null)));
+        _ = new JsonObject { ["name"] = "value", ["number"] = 1 }.ToJsonString();
     }
 }

@@ -12,6 +12,7 @@ public sealed class SampleServer : IDisposable
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly Guest _guest;
     private readonly ServerOptions _options;
+    private byte[]? _firstData;
 
     private SampleServer(IServerContent content, SampleAccount account, Func<ServerOptions, ServerOptions>? configure)
     {
@@ -76,6 +77,20 @@ public sealed class SampleServer : IDisposable
     public void Restart()
     {
         Server.Dispose();
+        Server = LocalServer.Start(_options);
+    }
+
+    /// <summary>
+    /// Restarts with the data and at the time of the first call. For tests that need the same account again and again: to build one takes longer.
+    /// </summary>
+    public void StartOver()
+    {
+        Server.Dispose();
+        if (_firstData is null)
+            _firstData = File.ReadAllBytes(_options.DatabaseFile);
+        else
+            File.WriteAllBytes(_options.DatabaseFile, _firstData);
+        Clock.Advance(StartTime - Clock.GetUtcNow());
         Server = LocalServer.Start(_options);
     }
 

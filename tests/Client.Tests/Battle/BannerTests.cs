@@ -4,7 +4,8 @@ using static LevelSkeletonAnimations;
 
 public sealed class BannerTests : GameTest
 {
-    private const string Pool = "banner";
+    private const string Pool = "banner",
+        Glow = "glow";
 
     private readonly List<LocalizedRichText> _labels = [];
     private readonly UiRect _container;
@@ -53,22 +54,28 @@ public sealed class BannerTests : GameTest
     public void ANamedBannerStaysUntilItIsStoppedOrReplaced()
     {
         Define("enter loop exit");
-        _banners.DisplayLevelTriggerSkeletonAnim("s", "wave", "P", new() { AttachedTexts = [Text("slot")] });
+        List<AttachedEffectParams> glow = [new() { BoneId = "bone", EffectId = Glow }];
+        _banners.DisplayLevelTriggerSkeletonAnim("s", "wave", "P", new() { AttachedTexts = [Text("slot")], AttachedEffects = glow });
         _banners.DisplayLevelTriggerSkeletonAnim(
             "s",
             "wave",
             "P",
-            new() { AttachedTexts = [Text("slot"), Text("no such slot"), Text("slot")] }
+            new() { AttachedTexts = [Text("slot"), Text("no such slot"), Text("slot")], AttachedEffects = glow }
         );
         Assert.Equal("enter loop", Play(5));
         Assert.Equal((1, 1), (_banners.Count, Entry.CountActive));
         Assert.Equal(new Vec3(10, 20, 0), _labels[0].Transform.LocalPosition);
         Assert.Equal(2, View!.Transform.LocalScale.x);
         Assert.False(_labels[1].Object.ActiveSelf);
+        // The effect of the banner that was replaced has gone. The other stays on its bone, in its own size.
+        var effect = Assert.Single(_container.Object.AllInChildren<Effects.RootVfx>()).Transform;
+        Assert.Same(View.Transform, effect.Parent);
+        Assert.Equal((new Vec2(10, 20), 0.5f), ((Vec2)effect.LocalPosition, effect.LocalScale.x));
 
         _banners.StopAll();
         Assert.Equal("exit", Play(5));
         Assert.Equal(0, Entry.CountActive);
+        Assert.Empty(_container.Object.AllInChildren<Effects.RootVfx>());
     }
 
     [Fact]
@@ -110,15 +117,20 @@ public sealed class BannerTests : GameTest
             ]
         );
         Templates.AddUi(Pool, root => root.Add<SkeletonView>().Skeleton = skeleton);
+        Templates.Add(Glow, static root => root.Add<Effects.RootVfx>().Playback = Effects.RootVfx.PlaybackType.Endless);
         Build(
             "Pools",
             null,
             static o =>
-                o.Add<ZQPoolManager>().PoolEntryCollection = new() { Entries = [new ZQPoolEntry { Id = Pool, AssetReference = Pool }] }
+                o.Add<ZQPoolManager>().PoolEntryCollection = new()
+                {
+                    Entries = [new ZQPoolEntry { Id = Pool, AssetReference = Pool }, new ZQPoolEntry { Id = Glow, AssetReference = Glow }],
+                }
         );
         _labels.AddRange([_container.Title().Hidden(), _container.Title().Hidden()]);
         _banners = new LevelSkeletonAnimations(_container, new Effects.EffectPool(_container), _labels);
         _banners.PrepareSkeletonAnim("s", Pool);
+        ZQPoolManager.Preload(Glow);
         _banners.Preload();
         Until(() => ZQPoolManager.Instance!.IsPreloadingDone);
     }

@@ -57,7 +57,7 @@ public sealed class BattleSceneTests : BattleSceneTest
     public void TheRecallButtonBringsTheSquadHomeOnceItsCooldownIsOver()
     {
         Start();
-        new DevBattle(GameModeType.CastleConquest) { TakesSecondSeat = true }.Start();
+        new DevBattle(GameModeType.CastleConquest) { TakesLastSeat = true }.Start();
         Until(() => Phase == LevelPhase.Phase.Running);
         var button = Scene.LevelUi.CastleConquestUi().RecallButton;
         var squad = Scene.LocalPlayer!.Squad;
@@ -79,7 +79,7 @@ public sealed class BattleSceneTests : BattleSceneTest
     public void EachSideOfACastleBattleHasItsOwnBarsEmotesAndNews()
     {
         Start();
-        new DevBattle(GameModeType.CastleConquest) { TakesSecondSeat = true }.Start();
+        new DevBattle(GameModeType.CastleConquest) { TakesLastSeat = true }.Start();
         Until(() => Phase == LevelPhase.Phase.Running);
         foreach (var (castle, health) in new[] { (CharacterTypeId.RedCastleBase, 0.3f), (CharacterTypeId.BlueCastleBase, 0.7f) })
             BattleServer.Registry.FindFirstCharacter(castle, CombatMaths.TeamId.Everyone)!.SetHitpointsFraction(health, "test");
@@ -101,7 +101,7 @@ public sealed class BattleSceneTests : BattleSceneTest
     public void EachRacersNameStandsOverTheirTrack()
     {
         Start();
-        new DevBattle(GameModeType.RaceMode) { TakesSecondSeat = true }.Start();
+        new DevBattle(GameModeType.RaceMode) { TakesLastSeat = true }.Start();
         Until(() => Phase == LevelPhase.Phase.Running);
         Assert.Equal(Player.DisplayName, PartsOf<Label>(Scene.LevelUi.RaceModeUi())[^1].Text);
     }
@@ -128,7 +128,7 @@ public sealed class BattleSceneTests : BattleSceneTest
     public void TheMirroredPlayerStandsAtTheBottomAndAimsWhereTheyPoint()
     {
         Start();
-        new DevBattle(GameModeType.CastleConquest) { TakesSecondSeat = true }.Start();
+        new DevBattle(GameModeType.CastleConquest) { TakesLastSeat = true }.Start();
         Until(() => Phase == LevelPhase.Phase.Running);
         var height = Scene.LevelGo!.Map.renderSize.y;
         var original = BattleServer.Registry.AllPlayers[1];

@@ -129,6 +129,25 @@ public class CardWidgetTests : CollectionTest
         Assert.NotEqual(cards[0].Transform.Position.y, cards[^1].Transform.Position.y);
     }
 
+    [Fact]
+    public void ASlowPressClicksACardThatHasNothingToHold()
+    {
+        Start();
+        var pressed = new List<string>();
+        var card = NewCard(CardParts.Amount);
+        card.Setup(CreateGoldCard(1, s_gold));
+        card.SetOnClickCallback(_ => pressed.Add("click"));
+        foreach (var callback in (Action<CardBasic>?[])[_ => pressed.Add("hold"), null])
+        {
+            card.SetOnHoldCallback(callback);
+            Frames(2);
+            Mouse.Press(TestMouse.CenterOf(card));
+            Wait(0.8f);
+            Mouse.Release();
+        }
+        Assert.Equal(["hold", "click"], pressed);
+    }
+
     private static CardBasic NewCard(CardParts parts) => MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Card(128, parts);
 
     private static List<string> Look(CardBasic card) =>

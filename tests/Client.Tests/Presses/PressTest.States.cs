@@ -22,7 +22,13 @@ public abstract partial class PressTest
             "poor, a plain clan member, and thirteen hours ahead",
             13,
             ClanMemberRole.Member,
-            static (player, _) => Impoverish(player.Inventory)
+            static (player, realm) =>
+            {
+                Impoverish(player.Inventory);
+                // Nor has anybody won for the clan yet.
+                realm.Db.Execute($"UPDATE members SET pending_chest = ''");
+                realm.Db.Execute($"DELETE FROM clan_wins");
+            }
         ),
         new(
             "rich, with everything new, and eleven hours behind",

@@ -2,10 +2,32 @@ using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Server;
 using Session;
+using Error = Proto.Error;
 
 // Time that passes, refused calls and late replies.
 public abstract partial class PressTest
 {
+    /// <summary>The refusals that screens explain in words of their own, and the file that shows them.</summary>
+    private static readonly Dictionary<string, (string File, Error[] Errors)> s_explained = new()
+    {
+        ["accept_reject_join"] = ("Clans.txt", [Error.AlreadyMemberOfClan, Error.ClanIsFull]),
+        ["change_clan_message"] = ("Clans.txt", [Error.ClanMessageHasProfanity, Error.ClanNameOrDescLockedBySupport]),
+        ["chat/share_playback"] = ("Clans.txt", [Error.ServerTagMismatch, Error.PlaybackNotFound, Error.TimerNotReady]),
+        ["clan_chest_info"] = ("Clans.txt", [Error.ClanNotFound]),
+        ["clan_info"] = ("Clans.txt", [Error.ClanNotFound]),
+        ["inbox/accept"] = ("Menu.txt", [Error.InvalidItem]),
+        ["voucher/accept"] = (
+            "Shop.txt",
+            [
+                Error.VoucherRequirementNotMet,
+                Error.VoucherNetYetActive,
+                Error.VoucherNoLongerActive,
+                Error.VoucherNoStock,
+                Error.VoucherAlreadyUsed,
+            ]
+        ),
+    };
+
     private readonly HashSet<string> _triedCalls = [];
     private readonly HeldTransport _network;
     private TimeSpan _daysBefore;
@@ -44,10 +66,16 @@ public abstract partial class PressTest
     {
         if (calls.Select(static call => call.Split(' ')[0]).FirstOrDefault(_triedCalls.Add) is not { } call)
             return;
-        if (Endpoints.ByPath[call].CanRefuse && Reach(path) is { } refused)
+        List<Error> errors = Endpoints.ByPath[call].CanRefuse ? [Error.GenericError] : [];
+        if (s_explained.GetValueOrDefault(call) is var (file, explained) && file == FileOf(_sample.Name))
+            errors.AddRange(explained);
+        foreach (var error in errors)
         {
-            Intercept = path => path == call ? Refuse(path) : null;
-            _lines.AddRange(Do($"{path[^1].Name} refused", () => Use(refused)).Lines);
+            if (Reach(path) is not { } refused)
+                break;
+            Intercept = path => path == call ? Refuse(path, error) : null;
+            var reason = error == Error.GenericError ? "" : $": {error}";
+            _lines.AddRange(Do($"{path[^1].Name} refused{reason}", () => Use(refused)).Lines);
             Intercept = null;
         }
         if (Reach(path) is not { } late)
@@ -73,8 +101,8 @@ public abstract partial class PressTest
     }
 
     /// <summary>Answers as the server does when it refuses.</summary>
-    private HttpReply Refuse(string path) =>
-        Reply(Realm.Transact(() => Endpoints.ByPath[path].Refuse(Realm.Player(Server.PlayerId), Proto.Error.GenericError)));
+    private HttpReply Refuse(string path, Error error) =>
+        Reply(Realm.Transact(() => Endpoints.ByPath[path].Refuse(Realm.Player(Server.PlayerId), error)));
 
     /// <summary>Lets the countdown on the screen that ends first run out.</summary>
     private void LetTimePass()

@@ -103,14 +103,18 @@ public abstract partial class PressTest : AppTest
     {
         if (_served != _sample.Account || _isServerSpent)
         {
-            if (_served is not null)
-                Server.Dispose();
             _random.Begin(_sample.Account);
-            StartServer(
-                Enum.Parse<SampleAccount>(_sample.Account),
-                // Nobody is there to play a match.
-                options => options with { Random = _random, BotWait = TimeSpan.FromHours(1) }
-            );
+            if (_served != _sample.Account)
+            {
+                if (_served is not null)
+                    Server.Dispose();
+                StartServer(
+                    Enum.Parse<SampleAccount>(_sample.Account),
+                    // Nobody is there to play a match.
+                    options => options with { Random = _random, BotWait = TimeSpan.FromHours(1) }
+                );
+            }
+            Server.StartOver();
             Server.Clock.Advance(_daysBefore);
             _served = _sample.Account;
             _chatAtFirst = Realm.Transact(() =>

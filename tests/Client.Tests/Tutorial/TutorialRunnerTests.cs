@@ -166,6 +166,12 @@ public sealed class TutorialRunnerTests : GuidedTest
         Click(_other);
         Until(() => runner.ShownReminder is null);
         Assert.True(Root.MetaGame.IsReminderOnCooldown(reminders[1]));
+
+        // The next one stays as long.
+        Player.Inventory.ReminderTracking = null;
+        Until(() => runner.ShownReminder is not null);
+        Click(_other);
+        Assert.NotNull(runner.ShownReminder);
     }
 
     [Fact]

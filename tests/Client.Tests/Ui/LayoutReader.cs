@@ -30,7 +30,21 @@ internal static partial class LayoutReader
     private static readonly FieldInfo s_sparks = typeof(UiSparks).GetField("_sparks", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     /// <param name="withEffects">Also reads what comes and goes with a moment.</param>
-    public static IEnumerable<string> Read(SceneObject root, bool withEffects = false)
+    public static List<string> Read(SceneObject root, bool withEffects = false)
+    {
+        // What pulses is read as it is at rest.
+        var pulses = root.AllInChildren<TweenTarget>()
+            .FindAll(static target => target._tween is PulseScaleTweenAsset or PulseRotateTweenAsset)
+            .ConvertAll(static target => (target.Transform, target.Transform.LocalScale, target.Transform.LocalRotation));
+        foreach (var (part, _, _) in pulses)
+            (part.LocalScale, part.LocalRotation) = (Vec3.One, Rotation.None);
+        List<string> lines = [.. ReadParts(root, withEffects)];
+        foreach (var (part, scale, rotation) in pulses)
+            (part.LocalScale, part.LocalRotation) = (scale, rotation);
+        return lines;
+    }
+
+    private static IEnumerable<string> ReadParts(SceneObject root, bool withEffects)
     {
         var parts = new List<UiGraphic>();
         root.AllInChildren(parts);
@@ -91,17 +105,19 @@ internal static partial class LayoutReader
     /// <summary>Null for what isn't seen.</summary>
     private static string? Look(UiGraphic part, bool withEffects)
     {
-        // The trophy road fills slowly, and never quite.
-        if (part.Object.Name == "rounded" && part.Transform.Parent?.Object.Name == "bar_frame")
+        // The trophy road fills slowly.
+        if (!withEffects && part.Object.Name == "rounded" && part.Transform.Parent?.Object.Name == "bar_frame")
             return null;
         if (!part.ActiveAndEnabled || Restless.IsMatch(part.Object.Name) || (!withEffects && Effect.IsMatch(part.Object.Name)))
             return null;
         var alpha = part.Color.a * part.RenderAlpha;
+        var pulses = false;
         for (var at = part.Transform; at is not null; at = at.Parent)
         {
             // Chests hop, and a text that is too long for its line runs through behind a mask.
-            if (at.Object.Name is "Hop" or "Mask" || at.Object.Get<TweenTarget>()?._tween is PulseScaleTweenAsset or PulseRotateTweenAsset)
+            if (at.Object.Name is "Hop" or "Mask")
                 return null;
+            pulses |= at.Object.Get<TweenTarget>() is { _tween: PulseScaleTweenAsset or PulseRotateTweenAsset, IsPlaying: true };
             alpha *= at.Object.Get<UiGroup>() is { Enabled: true } group ? group.Alpha : 1;
         }
         if (alpha < 0.05f)
@@ -127,6 +143,8 @@ internal static partial class LayoutReader
             look += $" {filled.FillKind} from {filled.FillOrigin}";
         if (part.Material?.HasKeyword("GREYSCALE") == true)
             look += " grey";
+        if (pulses)
+            look += " pulsing";
         if (part.Color is not { r: > 0.97f, g: > 0.97f, b: > 0.97f })
             look += FormattableString.Invariant($" {part.Color.r:0.0}/{part.Color.g:0.0}/{part.Color.b:0.0}");
         return alpha > 0.95f ? look : FormattableString.Invariant($"{look} {10 * MathF.Round(alpha * 10):0} %");

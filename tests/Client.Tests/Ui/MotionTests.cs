@@ -1,6 +1,7 @@
 using System.Reflection;
 using Brightoak;
 using Brightoak.UI;
+using Proto;
 
 /// <summary>
 /// Compares where things are while they fly, slide, fall, fade and count with Motion.txt: after each step of time stands what looks other
@@ -51,8 +52,17 @@ public sealed class MotionTests : AppTest
                 Trace("a tap", () => Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f)));
             GoHome();
         }
+        MenuPanels.Show<TrophyProgressPanel>();
+        Seconds(4);
+        GoHome();
+        Player.Inventory.Player.Trophies += 150;
+        Trace("# more trophies on their road", static () => MenuPanels.Show<TrophyProgressPanel>(), "TrophyProgressPanel: bar_frame");
+        MainMenuScene.Instance!.ResetCurrentPanelStack();
+        GoHome();
         Trace("# another column", static () => MainMenuScene.Instance!.SetStateFocusPanel((int)MenuColumn.Heroes), "MainMenuScene: ");
         GoHome();
+        TraceNumbers();
+        TraceStory();
         var flights = FlyingObjectManager.Instance;
         Trace(
             "# a reward that flies to its counter",
@@ -61,6 +71,32 @@ public sealed class MotionTests : AppTest
         );
         TraceSparks();
         AcceptedText.Check("Motion.txt", _lines);
+    }
+
+    /// <summary>What counts up when something has been won.</summary>
+    private void TraceNumbers()
+    {
+        var points = MenuPanels.Show<QuestsPanel>().Object.GetInChildren<QuestPointsProgressBar>()!;
+        Seconds(2);
+        Trace("# points for a quest", () => points.AddPoints(25), root: points);
+        MainMenuScene.Instance!.ResetCurrentPanelStack();
+        GoHome();
+        var chest = FindFirst<ChestInfo>()!;
+        Trace("# keys for the chest", () => chest.AddKeyReward(3, 0.8f), root: chest);
+    }
+
+    private void TraceStory()
+    {
+        Trace(
+            "# story",
+            static () =>
+            {
+                StorySequencePlayerModal.Open().Setup(StoryId.BackStory, null);
+                Until(static () => FindFirst<StorySequencePlayer>() is { IsAsyncInitComplete: true });
+            }
+        );
+        Trace("a tap", () => Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f)));
+        GoHome();
     }
 
     private void TraceSparks()

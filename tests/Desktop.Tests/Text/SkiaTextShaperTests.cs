@@ -33,6 +33,22 @@ public sealed class SkiaTextShaperTests
     }
 
     [Fact]
+    public void Letters_that_the_titles_lack_come_from_the_text_font_in_bold()
+    {
+        var title = new Font("Title", 700) { File = Brightoak.Art.TitleFont.Build() };
+        Assert.Equal(
+            (true, false, true),
+            (s_shaper.Has(title, 'A', false), s_shaper.Has(title, '\u0416', false), s_shaper.Has(title, '\u0416', true))
+        );
+        Assert.Equal(s_shaper.Find(Font.Text, TextStyle.Bold, '\u0416'), s_shaper.Find(title, 0, '\u0416'));
+        // Nobody has a letter for this one, so it shows the box of its own font.
+        Assert.Equal(
+            (s_shaper.Find(title, 0, 'A').Face, 0),
+            (s_shaper.Find(title, 0, '\uFFFF').Face, s_shaper.Find(title, 0, '\uFFFF').Id)
+        );
+    }
+
+    [Fact]
     public void Letters_are_drawn_inside_their_bitmap_and_outlines_make_them_wider()
     {
         var a = s_shaper.Find(Font.Title, 0, 'A');

@@ -226,6 +226,18 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
+    /// <summary>As if it had broken, so that the client tries again at once.</summary>
+    [Fact]
+    public void TcpConnectionThatIsRefusedCountsAsBroken()
+    {
+        // No server of ours takes this port.
+        var client = Connect("tcp", 1);
+        var type = EventType.Nothing;
+        ArraySegment<byte> data = default;
+        RunUntil(() => client.GetNextMessage(ref type, ref data), "the refusal");
+        Assert.Equal(EventType.ErrorEvent, type);
+    }
+
     [Fact]
     public void ClientReconnectsAtOnceWhenItsTcpConnectionBreaks()
     {

@@ -160,9 +160,14 @@ public partial class ScrollView
             else
                 velocity[axis] = 0;
         }
-        Velocity = velocity;
         if (Movement == ScrollMovement.Clamped)
-            place += Beyond(place - Content.AnchoredPosition);
+        {
+            var back = Beyond(place - Content.AnchoredPosition);
+            place += back;
+            // Whatever moves the content off its end later doesn't find the old speed there.
+            velocity = new Vec2(back.x == 0 ? velocity.x : 0, back.y == 0 ? velocity.y : 0);
+        }
+        Velocity = velocity;
         MoveContent(place);
     }
 

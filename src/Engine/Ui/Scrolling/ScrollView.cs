@@ -3,6 +3,9 @@ namespace Brightoak.Engine;
 /// <summary>Moves its content behind a viewport by dragging, the wheel or from code.</summary>
 public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
+    /// <summary>A tap on slower content, in units a second, is a click.</summary>
+    private const float MinSpeedToCatch = 100;
+
     private Vec2 _pointerStart,
         _contentStart,
         _placeBefore,
@@ -71,8 +74,11 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     public virtual void OnPotentialDrag(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left)
-            Velocity = Vec2.Zero;
+        if (e.Button != PointerButton.Left)
+            return;
+        // Whoever stops a moving list doesn't mean what happens to lie under the finger.
+        e.MayClick &= Velocity.SqrLength < MinSpeedToCatch * MinSpeedToCatch;
+        Velocity = Vec2.Zero;
     }
 
     public virtual void OnBeginDrag(PointerEvent e)

@@ -8,7 +8,7 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>
 /// BattleScreens.txt holds what each mode's screen shows: all of it at the start, and then what has changed after some blows, after a
-/// pause, after the loss of the own squad and at the end. Where there are two sides, it also holds what the second sees otherwise.
+/// pause, after the loss of the own squad and at the end. Where there are two sides, it also holds what the last player sees otherwise.
 /// BattleLayouts.txt holds where and how it is drawn; each line stands only where it first turns up.
 /// </summary>
 public sealed partial class BattleScreenBookTests : BattleSceneTest
@@ -24,7 +24,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
     private readonly HashSet<string> _knownParts = [];
     private List<string> _shown = [],
         _parts = [];
-    private bool _isSecondSeat;
+    private bool _isLastSeat;
 
     [Fact]
     public void Each_mode_shows_what_it_should()
@@ -36,7 +36,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
         {
             Play(new DevBattle(mode));
             if (GameModeList.Shared.IsMultiplayerMode(mode))
-                Play(new DevBattle(mode) { TakesSecondSeat = true });
+                Play(new DevBattle(mode) { TakesLastSeat = true });
         }
         AcceptedText.Check("BattleScreens.txt", _book);
         AcceptedText.Check("BattleLayouts.txt", _layouts);
@@ -99,10 +99,10 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
         BattleServer.GameMode.SetAttackMultiplier(0);
         _shown = [];
         _parts = [];
-        _isSecondSeat = battle.TakesSecondSeat;
-        if (!_isSecondSeat)
+        _isLastSeat = battle.TakesLastSeat;
+        if (!_isLastSeat)
             _firstSeat.Clear();
-        _book.Add($"# {battle.Mode}{(_isSecondSeat ? ", what the second seat sees otherwise" : "")}");
+        _book.Add($"# {battle.Mode}{(_isLastSeat ? ", what the last seat sees otherwise" : "")}");
         _layouts.Add(_book[^1]);
         Note("At the start:", 1);
 
@@ -129,7 +129,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
         if (other is not null)
         {
             Strike(other.Squad.Members.First(), 0.6f, heroes[0]);
-            if (battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: false })
+            if (battle is { Mode: GameModeType.MeetInTheMiddle, TakesLastSeat: false })
                 ChooseEmote();
             else
                 Scene.SendMultiplayerEmote(EmoteId.EmoteHappy);
@@ -151,7 +151,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
         other?.OnCmdShowEmoteIcon(EmoteId.EmoteAngry);
         Note("After the pause:", 1);
 
-        if (battle.Mode is GameModeType.Campaign || battle is { Mode: GameModeType.MeetInTheMiddle, TakesSecondSeat: true })
+        if (battle.Mode is GameModeType.Campaign || battle is { Mode: GameModeType.MeetInTheMiddle, TakesLastSeat: true })
         {
             RefuseWhatIsNotPaid(ours, heroes[0]);
             AimAndTap(heroes[0]);
@@ -163,7 +163,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
             StunTwice(heroes[0]);
             InterruptAutoPlay(ours);
         }
-        if (battle.TakesSecondSeat)
+        if (battle.TakesLastSeat)
         {
             BattleServer.GameMode.ConcedeDefeat(other!.Team);
             Note("The other player gives up:", 2);
@@ -208,7 +208,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
     {
         var bar = Scene.GetBottomLayoutDef;
         // The mark of a card without an effect of its own stays until the spell runs.
-        Aim("a card", bar.SpellCardSlots.First(card => card.Spell!.Def.StartEffect.IsSet == _isSecondSeat));
+        Aim("a card", bar.SpellCardSlots.First(card => card.Spell!.Def.StartEffect.IsSet == _isLastSeat));
 
         var portrait = bar.LevelHeroPortraits.First(portrait => portrait.Hero!.TypeId == hero.TypeId);
         hero.SetChargeNormalised(1);
@@ -313,14 +313,14 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
             _parts = names;
         }
         _book.Add(title);
-        if (_isSecondSeat && _firstSeat.TryGetValue(title, out var first))
+        if (_isLastSeat && _firstSeat.TryGetValue(title, out var first))
             _book.AddRange([
                 .. changes.Except(first),
                 .. first.Except(changes).Where(static line => !line.StartsWith("gone")).Select(static line => "not: " + line),
             ]);
         else
             _book.AddRange(changes);
-        if (!_isSecondSeat)
+        if (!_isLastSeat)
             _firstSeat[title] = changes;
     }
 

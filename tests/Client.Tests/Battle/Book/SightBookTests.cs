@@ -49,7 +49,7 @@ public sealed partial class SightBookTests : BattleSceneTest
     {
         EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _sound);
         Start(SampleAccount.Veteran);
-        new DevBattle(GameModeType.MeetInTheMiddle) { TakesSecondSeat = true }.Start();
+        new DevBattle(GameModeType.MeetInTheMiddle) { TakesLastSeat = true }.Start();
         Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
         BattleServer.Object.Scene.Random = new RandomStream(1);
         Until(() => Phase == LevelPhase.Phase.Running);

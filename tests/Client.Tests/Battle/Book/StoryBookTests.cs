@@ -41,8 +41,8 @@ public sealed partial class StoryBookTests : BattleSceneTest
                     new(GameModeType.Campaign, "blasted_woods/h"),
                     new(GameModeType.MagicTower),
                     new(GameModeType.WaveChallenge),
-                    new(GameModeType.CastleConquest) { TakesSecondSeat = true },
-                    new(GameModeType.RaceMode) { TakesSecondSeat = true },
+                    new(GameModeType.CastleConquest) { TakesLastSeat = true },
+                    new(GameModeType.RaceMode) { TakesLastSeat = true },
                 ]
         )
             book.AddRange([$"# {battle.Mode} {battle.Level}".TrimEnd(), .. Watch(battle), ""]);

@@ -15,6 +15,14 @@ public class BotScoringTests : BotTest
         Calibration.HealDebuffsHealingScorePerDebuff = 60;
         Calibration.PositionScorePerKnockbackDistance = 0.1f;
         Calibration.StunnedDefensiveSideEffectScore = 10;
+        (Calibration.SummonCurseScoreBaseProb, Calibration.SummonCurseScoreScaledProb) = (0.1f, 0.2f);
+        Calibration.SummonDamageSpongeMultiplier = 0.4f;
+        var curse = new SideEffectDef
+        {
+            SideEffectId = SideEffectId.SummonCurse,
+            SideEffectTimer = 2,
+            SideEffectParams = new() { Summon = new() { CharacterId = TestCharacters.Dummy } },
+        };
         Begin(Costly);
         var (whole, nearlyDead, cursed) = (Dummy(), Dummy(100, health: 0.03f), Dummy(200));
         foreach (var effect in (SideEffectId[])[SideEffectId.Trapped, SideEffectId.Weakened, SideEffectId.Enraged])
@@ -37,6 +45,9 @@ public class BotScoringTests : BotTest
             (new() { KnockBackDistance = 200 }, cursed, 0),
             (new() { SideEffectId = SideEffectId.HealDebuffs, SideEffectTimer = 7 }, cursed, 30),
             (new() { SideEffects = [new() { SideEffectId = SideEffectId.Stunned, SideEffectTimer = 2 }] }, whole, 5),
+            // A summon worth 400, times the chance that the target dies of it.
+            (new() { SideEffects = [curse] }, whole, 10),
+            (new() { SideEffects = [curse] }, nearlyDead, 48.8f),
         ];
         Assert.All(
             cases,

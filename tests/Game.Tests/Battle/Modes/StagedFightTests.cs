@@ -42,6 +42,10 @@ public sealed class StagedFightTests : ModeTest
         Assert.Equal((false, 800), (boss.IsDead(), boss.Hitpoints));
         Assert.False(Battle.Level.LevelVariables.GetFlag("first"));
         Assert.Single(Registry.AllMagic);
+        // Past the news of the stage.
+        Battle.Run(0.5f);
+        var late = Battle.AddClient();
+        Assert.All((CharacterGo[])[boss, minion], actor => Assert.Equal(["slam"], late.Find(actor)!.GetGenericActionList()));
         boss.Hurt(400);
         Assert.Equal((1600, 1), Result);
 

@@ -48,9 +48,13 @@ public sealed class AimingEffectTests : EffectTest
 
         var fans = New("Fans").Add<BladedFansVfx>();
         fans.FirstLine = MakeLine(New("First", fans.Transform), true);
+        fans.SidelLine = MakeLine(New("Side", fans.Transform), true);
         fans.EndLine = MakeLine(New("End", fans.Transform), true);
         fans.Setup(500, 300, 4);
-        Assert.Equal((new Vec2(150, 250), new Vec2(0, 500), 4), (EndOf(fans.FirstLine), EndOf(fans.EndLine), fans.EndLine.Width));
+        Assert.Equal(
+            (new Vec2(150, 250), new Vec2(-150, 250), new Vec2(0, 500), 4),
+            (EndOf(fans.FirstLine), EndOf(fans.SidelLine), EndOf(fans.EndLine), fans.EndLine.Width)
+        );
 
         static Vec2 EndOf(LineVfx line) => line.EndPoint!.Transform.LocalPosition;
     }
