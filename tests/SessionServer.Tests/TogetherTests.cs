@@ -928,6 +928,13 @@ public class TogetherTests : ServerTest
     {
         TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
         var level = clients[0].Rules.GetLevelByFullLevelRef(CampaignTable.LevelRef(CampaignTable.FirstArea, 0))!;
+        var newcomer = Client(SampleAccount.MidGame);
+        newcomer.Rules.GetFirstUncompletedMainThreadLevel(null, out var area, out _, out _);
+        newcomer.IsRefused(
+            Error.NotUnlocked,
+            "mm/start",
+            new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + area!.Levels[^1].FullLevelRef) }
+        );
         var before = clients.Select(client => client.Inventory.Wallet.Energy).ToList();
         foreach (var client in clients)
             client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/2/" + level.FullLevelRef) });
