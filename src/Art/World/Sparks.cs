@@ -30,7 +30,7 @@ internal static class Sparks
         ["leaf"] = () => Scaled(48, Leaf),
         ["feather"] = () => Scaled(64, Feather),
         ["pebble"] = () => Scaled(40, Pebble),
-        ["ruin"] = () => Bitmap.Paint(320, 176, Ruin),
+        ["ruin"] = () => Rasterizer.Draw(Buildings.FallenCastle(), new View(220) { Outline = 3.2f, InnerLine = 1.7f }),
         ["bubble"] = () => Scaled(64, Bubble),
         ["snow"] = () =>
             Scaled(
@@ -261,38 +261,6 @@ internal static class Sparks
     {
         Pen.Shape(canvas, "M-0.8 0.2L-0.4 -0.7L0.5 -0.6L0.85 0.2L0.3 0.75L-0.5 0.7Z", Pen.Hex(0xB4B0C4));
         Pen.Shape(canvas, "M-0.8 0.2L-0.4 -0.7L0.5 -0.6L0.2 0.1Z", SKColors.White);
-    }
-
-    /// <summary>What is left of a building: stumps of its walls, blocks and a beam.</summary>
-    private static void Ruin(SKCanvas canvas)
-    {
-        const string Left = "M22 150L26 62L48 70L58 40L82 58L92 96L104 150Z",
-            Right = "M222 150L232 84L250 92L264 52L290 66L300 150Z",
-            Beam = "M96 132L214 70L222 84L106 148Z";
-        Pen.Shape(canvas, "M6 148Q160 108 314 148Q300 174 160 174Q20 174 6 148Z", Pen.Ink.WithAlpha(110));
-        Block(Left, 0x9A93A8, "M26 62L48 70L58 40L82 58L74 78L54 70L46 92L30 88Z");
-        Block(Right, 0x8E879E, "M232 84L250 92L264 52L290 66L284 84L266 76L254 112L238 106Z");
-        Block(Beam, 0x8A5A3A, "M96 132L214 70L217 76L100 139Z");
-        foreach (
-            var (x, y, size) in (ReadOnlySpan<(float, float, float)>)
-                [(120, 132, 26), (196, 134, 30), (158, 118, 28), (142, 148, 24), (176, 152, 26), (92, 156, 22), (232, 156, 22)]
-        )
-        {
-            canvas.Save();
-            canvas.Translate(x, y);
-            canvas.Scale(size);
-            canvas.RotateDegrees(x);
-            Pen.Line(canvas, "M-0.8 0.2L-0.4 -0.7L0.5 -0.6L0.85 0.2L0.3 0.75L-0.5 0.7Z", Pen.Ink, 0.28f);
-            Pebble(canvas);
-            canvas.Restore();
-        }
-
-        void Block(string outline, uint color, string light)
-        {
-            Pen.Line(canvas, outline, Pen.Ink, 9);
-            Pen.Shape(canvas, outline, Pen.Hex(color));
-            Pen.Shape(canvas, light, SKColors.White.WithAlpha(90));
-        }
     }
 
     private static void Bubble(SKCanvas canvas)

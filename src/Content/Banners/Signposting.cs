@@ -118,11 +118,11 @@ public static class Signposting
         AddWaves(s);
     }
 
-    private static Banner Triumph(Banner banner) =>
+    private static Banner Triumph(Banner banner, float y = 0) =>
         banner
-            .Emblem("large_icon_swords", 190, -190, 120, 0.22f, 12)
-            .Emblem("large_icon_swords", 190, 190, 120, 0.32f, -12)
-            .Emblem("large_icon_trophy", 270, 0, 150, 0.42f);
+            .Emblem("large_icon_swords", 190, -190, y + 120, 0.22f, 12)
+            .Emblem("large_icon_swords", 190, 190, y + 120, 0.32f, -12)
+            .Emblem("large_icon_trophy", 270, 0, y + 150, 0.42f);
 
     /// <summary>Announces the waves, and with each update the one whose number is in the slot "WaveNumber". In between nothing is seen.</summary>
     private static void AddWaves(SkeletonBuilder s)
@@ -150,6 +150,7 @@ public static class Signposting
 
     private static void BuildMultiplayer(SkeletonBuilder s)
     {
+        const float Lower = 75;
         new Banner(s, "Versus")
             .Shade(Theme.Ink)
             .Slide(s.Sprite("Player1_ribbon", "signpost_blue", 740, 0, -192), -800)
@@ -159,11 +160,12 @@ public static class Signposting
             .Text("Versus", "Versus/VS", 1.5f, 0, 0.3f)
             .Finish();
         new Banner(s, "GetReady").Ribbon("gold").Text("GetReady", "GetReady", 0.9f).Finish(loops: false);
-        Triumph(new Banner(s, "Winner").Light("FFE27A", raysBone: "Flash_Rotate"))
-            .Ribbon("gold")
-            .Text("Victory", "Victory/Victory", 1.55f)
+        // Below the opponent's speech bubble.
+        Triumph(new Banner(s, "Winner").Light("FFE27A", 60 - Lower, "Flash_Rotate"), -Lower)
+            .Ribbon("red", y: -Lower)
+            .Text("Victory", "Victory/Victory", 1.55f, -Lower)
             .Finish();
-        s.Bone("VFX_root", 0, 60);
+        s.Bone("VFX_root", 0, 60 - Lower);
         new Banner(s, "Loser")
             .Shade(Theme.Ink)
             .Emblem("large_icon_skull", 220, 0, 135)

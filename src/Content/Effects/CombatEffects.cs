@@ -397,8 +397,7 @@ internal static class CombatEffects
             const float Seconds = 12;
             fx.Covers(90).For(Seconds);
             fx.Lying("fx_scorch", 330).For(Seconds).Tint("FFFFFF", (0, 0.7f), (0.9f, 0.6f), (1, 0));
-            fx.Sprite("fx_ruin", 400)
-                .At(0, 60)
+            fx.Sprite("fx_ruin", 490)
                 .For(Seconds)
                 .Size((0, 0.9f), (0.02f, 1.04f), (0.04f, 1), (1, 1))
                 .Tint("FFFFFF", (0, 1), (0.95f, 1), (1, 0))

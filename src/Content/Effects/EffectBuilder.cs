@@ -280,7 +280,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             part.Vfx.Transform.SetParent(_quad.Transform, false);
     }
 
-    /// <summary>The name of what is aimed, written by the game. It lies on the ground, because it stands where the fight is.</summary>
+    /// <summary>The name of what is aimed, written by the game. It stands where the fight is, so in front of everybody.</summary>
     public WorldLabel Label(float height)
     {
         var label = New("Name", root.Transform).Add<WorldLabel>();
@@ -288,7 +288,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         label.Font = Font.Title;
         label.FontSize = 28;
         label.Material = s_lettering;
-        label.SortingLayer = "World UI Below Characters";
+        label.SortingLayer = "Projectiles";
         label.SortingOrder = 2;
         label.Size = new Vec2(400, 44);
         return label;

@@ -22,6 +22,50 @@ internal sealed class BlockedCells(int width, int height)
         }
     }
 
+    /// <summary>
+    /// Blocks the open cells that no open square of this size covers, such as those between a statue and the wall behind it. There is
+    /// open ground above and below the grid, but none beside it.
+    /// </summary>
+    public void CloseGaps(int size)
+    {
+        var isRoomy = new bool[width, height];
+        for (var y = 1 - size; y < height; y++)
+        {
+            for (var x = 0; x + size <= width; x++)
+            {
+                if (IsOpen(x, y, size))
+                    Mark(x, y);
+            }
+        }
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+                _blocked[x, y] |= !isRoomy[x, y];
+        }
+
+        void Mark(int left, int top)
+        {
+            for (var y = Math.Max(top, 0); y < Math.Min(top + size, height); y++)
+            {
+                for (var x = left; x < left + size; x++)
+                    isRoomy[x, y] = true;
+            }
+        }
+    }
+
+    private bool IsOpen(int left, int top, int size)
+    {
+        for (var y = Math.Max(top, 0); y < Math.Min(top + size, height); y++)
+        {
+            for (var x = left; x < left + size; x++)
+            {
+                if (_blocked[x, y])
+                    return false;
+            }
+        }
+        return true;
+    }
+
     /// <summary>Empties the grid.</summary>
     public IEnumerable<Proto.Tiled.Object> TakeRectangles(int cellSize)
     {

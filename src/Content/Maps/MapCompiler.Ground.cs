@@ -164,9 +164,11 @@ public sealed partial class MapCompiler
         for (var y = 0; y < _source.Height * CellsPerTile; y++)
         {
             for (var x = 0; x < _source.Width * CellsPerTile; x++)
-                _blocked[x, y] = CoverAt(Water, (x + 0.5f) / CellsPerTile, (y + 0.5f) / CellsPerTile) > 0.49f;
+                _blocked[x, y] = IsWater(x, y);
         }
     }
+
+    private bool IsWater(int cellX, int cellY) => CoverAt(Water, (cellX + 0.5f) / CellsPerTile, (cellY + 0.5f) / CellsPerTile) > 0.49f;
 
     /// <summary>Large light and dark spots in the grass, under all paths and waters.</summary>
     private void AddPatches()

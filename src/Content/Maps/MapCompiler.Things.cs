@@ -118,6 +118,37 @@ public sealed partial class MapCompiler
         _blocked.Fill(x * CellsPerTile, y * CellsPerTile, 2 * CellsPerTile, rows * CellsPerTile, false);
     }
 
+    /// <summary>Keeps those who cross from standing half over the water. On land, the ends of a crossing stay open.</summary>
+    private void BlockRailings()
+    {
+        for (var y = 0; y < _source.Height; y++)
+        {
+            for (var x = 0; x < _source.Width; x++)
+            {
+                if (!IsCrossing(x, y))
+                    continue;
+                var column = x * CellsPerTile + (IsCrossing(x - 1, y) ? CellsPerTile - 1 : 0);
+                for (var row = y * CellsPerTile; row < (y + 1) * CellsPerTile; row++)
+                    _blocked[column, row] = IsWater(column, row);
+            }
+        }
+    }
+
+    /// <summary>Whoever stood right below a water would cover it, and seem to stand in it.</summary>
+    private void BlockLowerBanks()
+    {
+        for (var y = 0; y < _source.Height * CellsPerTile; y++)
+        {
+            for (var x = 0; x < _source.Width * CellsPerTile; x++)
+            {
+                for (var above = Math.Max(y - BankCells, 0); above < y; above++)
+                    _blocked[x, y] |= IsWater(x, above) && !IsCrossing(x / CellsPerTile, above / CellsPerTile);
+            }
+        }
+    }
+
+    private bool IsCrossing(int x, int y) => Scenery.Crossings.ContainsKey(LetterAt(x, y));
+
     /// <summary>Walls go on beyond the edge of the map.</summary>
     private bool IsWall(int x, int y) =>
         LetterAt(Math.Clamp(x, 0, _source.Width - 1), Math.Clamp(y, 0, _source.Height - 1)) == Scenery.Wall;

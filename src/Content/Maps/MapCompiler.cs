@@ -16,6 +16,10 @@ public sealed partial class MapCompiler
     private const int CellsPerTile = 3;
     private const int CellSize = TileSize / CellsPerTile;
 
+    /// <summary>In cells. Nobody gets into gaps that are narrower, where bodies would stand on the scenery. Bridges are that wide.</summary>
+    private const int LeastGap = 2 * CellsPerTile;
+    private const int BankCells = 2;
+
     /// <summary>The share of an image's width.</summary>
     private const float ShadowRadius = 0.42f;
 
@@ -92,6 +96,9 @@ public sealed partial class MapCompiler
         _scenery = AddObjects("scenery", ("sceneobjects", true));
         var logic = AddObjects("logic");
         AddThings(logic);
+        _blocked.CloseGaps(LeastGap);
+        BlockLowerBanks();
+        BlockRailings();
         AddTeams(logic);
         foreach (var shape in _source.Shapes)
             AddShape(logic, shape);

@@ -22,6 +22,14 @@ public sealed partial class LevelSkeletonAnimations
         FollowBones(state);
     }
 
+    /// <summary>A dark outline would swallow the dark lettering of some banners.</summary>
+    private static readonly Material s_lightOutline = new Lettering(
+        0.12f,
+        Color.FromHex("FFF3D0"),
+        new Vec2(0, -0.06f),
+        Color.FromHex("2B1D3D")
+    ).ToMaterial("Dark lettering");
+
     private void AttachEffect(SkeletonState state, AttachedEffectParams parameters)
     {
         var view = state.SkeletonView;
@@ -45,8 +53,7 @@ public sealed partial class LevelSkeletonAnimations
         var label = labels[index];
         label.Transform.SetParent(view.Transform, false);
         label.Color = text.FontColor;
-        // A dark outline would swallow the dark lettering of some banners.
-        label.Material = text.FontColor == Color.White ? Brightoak.UI.Theme.Outline : null;
+        label.Material = text.FontColor == Color.White ? Brightoak.UI.Theme.Outline : s_lightOutline;
         label.MinSize = text.FontSizeMin;
         label.MaxSize = text.FontSizeMax;
         label.Object.Rect.SizeDelta = text.RectSize;

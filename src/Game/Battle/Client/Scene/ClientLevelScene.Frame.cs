@@ -60,6 +60,7 @@ public sealed partial class ClientLevelScene
         AttackArrows.Update();
         if (_uiCreatedCounter == 0)
             return;
+        _healthBarPlaces.Update(Registry.AllCharacters);
         FollowCameraController();
         _levelUi.FogOfWarUi.UpdateVfx();
         // After the skeletons have moved, or their labels would trail by a frame.

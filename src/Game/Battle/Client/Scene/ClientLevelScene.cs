@@ -27,6 +27,7 @@ public sealed partial class ClientLevelScene
     private readonly List<LevelTriggerTitle> _titleTriggersPlaying = [];
     private readonly Ticker.TickManager _tickManager;
     private readonly LastBlow _lastBlow = new();
+    private readonly HealthBarPlaces _healthBarPlaces = new();
     private StartArgs? _startArgs;
 
     /// <summary>Null once the level object has taken it.</summary>

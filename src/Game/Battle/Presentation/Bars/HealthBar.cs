@@ -32,12 +32,31 @@ public sealed partial class HealthBar : Component
         _baseOffset,
         _offsetAddition,
         _currentOffset;
-    private float _offsetMultiplier = 1;
+    private float _offsetMultiplier = 1,
+        _lift;
 
     private bool _globalVisibleFlag = true,
         _healthProgressVisibleFlag = true,
         _armorProgressVisibleFlag = true,
         _readyGlowVisibleFlag;
+
+    /// <summary>How much higher than usual the bar hangs, so that it covers nobody's face.</summary>
+    public float Lift
+    {
+        get => _lift;
+        set
+        {
+            if (_lift == value)
+                return;
+            _lift = value;
+            PlaceBar();
+        }
+    }
+
+    /// <summary>The height above the feet without <see cref="Lift"/>.</summary>
+    public float Height => _currentOffset.y;
+
+    public bool IsShown => _globalVisibleFlag && (_healthProgressVisibleFlag || _config.enableLevelBox);
 
     public Transform LevelBoxTransform => _levelBoxRenderer.Transform;
 
@@ -107,7 +126,7 @@ public sealed partial class HealthBar : Component
         _offsetMultiplier = multiplier;
         _offsetAddition = addition;
         _currentOffset = _baseOffset * multiplier + addition;
-        Transform.LocalPosition = _currentOffset;
+        PlaceBar();
     }
 
     protected override void OnWake() => _templateOffset = _baseOffset = _currentOffset = Transform.LocalPosition;
@@ -119,6 +138,8 @@ public sealed partial class HealthBar : Component
         _specialReadyGlowAnim.Update();
         _specialReadyGlow.Transform.LocalScale = new Vec3(_specialReadyGlowAnim.GetValue(0), _specialReadyGlowAnim.GetValue(1), 1);
     }
+
+    private void PlaceBar() => Transform.LocalPosition = _currentOffset + new Vec3(0, _lift, 0);
 
     private static Vec3 ScaleOf(HealthBarKind size) =>
         size switch

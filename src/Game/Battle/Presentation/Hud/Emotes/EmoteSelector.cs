@@ -19,7 +19,7 @@ public sealed class EmoteSelector : Component, ITemplate
     public void Build(UiRect root)
     {
         root.Stretch();
-        _topBubble = root.Widget<EmoteBubble>("Top bubble").At(Anchor.TopRight, -16, -150).Hidden();
+        _topBubble = root.Widget<EmoteBubble>("Top bubble").At(Anchor.TopRight, -16, -184).Hidden();
         _bottomBubble = root.Widget<EmoteBubble>("Bottom bubble").At(Anchor.BottomLeft, 24, BottomLayoutDef.Height + 16).Hidden();
         _closeButton = root.Blocker().Hidden().Object.Add<InvisibleButton>();
         _closeButton.OnClick.Add(ToggleEmoteSelector);
