@@ -64,7 +64,8 @@ public sealed class TriggerTests : AppTest
 
         Until(() => Holding() == "menu");
         TutorialHelper.TryMoveToTriggerLocation(heroes);
-        Until(() => Holding() == "menu heroes");
+        Until(() => Holding().Contains("heroes"));
+        Assert.Equal("menu heroes", Holding());
         var squad = Player.GameProgress.GetLoadout(LoadoutId.CampaignEasy)!;
         var battle = new GameplayConfig
         {
