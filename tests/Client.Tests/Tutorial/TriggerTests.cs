@@ -244,6 +244,7 @@ public sealed class TriggerTests : AppTest
         var trip = inventory.Expeditions;
         trip.RunningExpeditionStartTime = Player.ServerTimeRaw + 100;
         var dungeon = Player.ElementalDungeonInfo;
+        Scratch(0);
         return
         [
             (Trip(ExpeditionState.CanCollect), () => trip.RunningExpeditionStartTime -= 100),
