@@ -37,11 +37,14 @@ public class LeaderboardTests : ServerTest
         var outsider = Client(SampleAccount.MidGame);
         var runnerUp = Page(1, 1, ":clan")[0];
         realm.Transact(() => Membership.Join(realm.Player(outsider.Id), runnerUp));
-        var standing = outsider.Call<GetLeaderBoardResponse>(
-            "leaderboard/get",
-            new GetLeaderBoardRequest { BoardId = season + ":clan", Limit = 2 }
-        );
-        Assert.Equal((2, standing.Entries[1].Score), (standing.PlayerRank, standing.PlayerScore));
+        foreach (var (client, rank) in new[] { (first, 1), (outsider, 2) })
+        {
+            var standing = client.Call<GetLeaderBoardResponse>(
+                "leaderboard/get",
+                new GetLeaderBoardRequest { BoardId = season + ":clan", Limit = 2 }
+            );
+            Assert.Equal((rank, standing.Entries[rank - 1].Score), (standing.PlayerRank, standing.PlayerScore));
+        }
 
         // In the new season the second player joins the first one's clan, which won the old season without them.
         Advance(20 * GameCalendar.Day);

@@ -112,6 +112,34 @@ public class LoginTests : ServerTest
         );
     }
 
+    [Fact]
+    public void WhoeverHasReachedALimitSoonGoesOn()
+    {
+        var stopwatch = new ManualStopwatch(TimeProvider.System);
+        var limits = new Limits(stopwatch);
+        (RateLimit Limit, int AtOnce, int AMinuteLater)[] cases =
+        [
+            (limits.Logins, 200, 200),
+            (limits.Passwords, 30, 6),
+            (limits.PasswordsOfOneName, 100, 6),
+            (limits.NewAccounts, 100, 1),
+            (limits.ChatLines, 20, 20),
+        ];
+        Assert.All(cases, row => Assert.Equal(row.AtOnce, Allowed(row.Limit)));
+        stopwatch.Elapsed = TimeSpan.FromMinutes(1);
+        Assert.All(cases, row => Assert.Equal(row.AMinuteLater, Allowed(row.Limit)));
+
+        static int Allowed(RateLimit limit) => Enumerable.Range(0, 300).Count(_ => limit.TryTake("Robin"));
+    }
+
+    [Theory]
+    [InlineData("10.1.2.3", "::ffff:10.1.2.3", true)]
+    [InlineData("::ffff:10.1.2.3", "::ffff:10.1.2.4", false)]
+    [InlineData("2001:db8::1", "2001:db8::2", true)]
+    [InlineData("2001:db8::1", "2001:db8:0:1::1", false)]
+    public void OnlyOneHouseholdSharesALimit(string one, string other, bool isShared) =>
+        Assert.Equal(isShared, Limits.KeyOf(IPAddress.Parse(one)) == Limits.KeyOf(IPAddress.Parse(other)));
+
     private static void UseUp(RateLimit limit, int actions)
     {
         for (var action = 0; action < actions; action++)

@@ -8,7 +8,9 @@ namespace Brightoak.Server.Tests;
 public class TogetherTests : ServerTest
 {
     private readonly FakeLauncher _battles = new();
-    private TimeSpan _botWait = TimeSpan.FromSeconds(0.2);
+
+    /// <summary>In the server's time, which stands still until a test moves it.</summary>
+    private TimeSpan _botWait = TimeSpan.Zero;
 
     [Fact]
     public async Task TwoPlayersChatInTheirClanUntilOneIsKicked()
@@ -487,43 +489,96 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
-    public async Task NoComputerTakesTheSeatOfAFriendWhoIsAround()
+    public async Task AComputerTakesAFriendsSeatOnlyWhenNobodyIsAround()
     {
+        _botWait = TimeSpan.FromSeconds(10);
         // Both are in a clan of inhabitants.
         var (owner, friend) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
-        owner.Call("mm/start", new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly });
-        var seat = Task.Run(() => AwaitSeat(owner), Cancellation);
-        await Task.Delay(6 * _botWait, Cancellation);
-        var invitation = friend
+        var invitation = new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly };
+
+        owner.Call("mm/start", invitation);
+        Assert.True(FindsNobodyWithin(110, owner));
+        var cookie = friend
             .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
-            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
+            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id)
+            .Cookie;
         friend.Call(
             "mm/start",
             new StartMatchmakingRequest
             {
-                FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie },
+                FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = cookie },
             }
         );
-        Assert.Equal(AwaitSeat(friend).Assignment, (await seat).Assignment);
+        var seat = AwaitSeat(friend);
+        Assert.Equal(seat.Assignment, AwaitSeat(owner).Assignment);
+        _battles.Finish(owner.Id);
+        Result(friend, seat);
+
+        // The friend could still come, but the invitation ends.
+        owner.Call("mm/start", invitation);
+        Assert.True(FindsNobodyWithin(110, owner));
+        Advance(10);
+        AwaitSeat(owner, Error.MatchMakerMatchFull);
+
+        using (var chat = await friend.OpenSocket("plinx"))
+        {
+            await Receive(chat);
+            Advance(10 * GameCalendar.Minute);
+            owner.Call("mm/start", invitation);
+            Assert.True(FindsNobodyWithin(100, owner));
+            await chat.CloseAsync(WebSocketCloseStatus.NormalClosure, "", Cancellation);
+        }
+        Assert.True(SpinWait.SpinUntil(() => !FindsNobodyWithin(0, owner), TimeSpan.FromMinutes(1)));
+        Assert.EndsWith(" (CPU)", AwaitSeat(owner).Assignment.Players[1].DisplayName);
     }
 
     [Fact]
     public async Task ACoopPlayerWaitsLongerForSomebodyWhoLooksAtTheMap()
     {
-        _botWait = TimeSpan.FromSeconds(2);
+        _botWait = TimeSpan.FromSeconds(10);
         var (waiting, watching) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
-        using var socket = await watching.OpenSocket("mm/watch");
-        await Receive(socket, WatchMatchmakingUpdate.Parser);
         var search = new StartMatchmakingRequest
         {
             PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + CampaignTable.LevelRef(CampaignTable.FirstArea, 0)),
         };
+        using (var map = await watching.OpenSocket("mm/watch"))
+        {
+            await Receive(map, WatchMatchmakingUpdate.Parser);
+            waiting.Call("mm/start", search);
+            Assert.True(FindsNobodyWithin(50, waiting));
+            watching.Call("mm/start", search);
+            var seat = AwaitSeat(watching);
+            Assert.Equal(seat.Assignment, AwaitSeat(waiting).Assignment);
+            _battles.Finish(waiting.Id);
+            Result(waiting, seat);
+
+            waiting.Call("mm/start", search);
+            Assert.True(FindsNobodyWithin(50, waiting));
+            Assert.False(FindsNobodyWithin(10, waiting));
+            seat = AwaitSeat(waiting);
+            _battles.Finish(waiting.Id);
+            Result(waiting, seat);
+            await map.CloseAsync(WebSocketCloseStatus.NormalClosure, "", Cancellation);
+        }
 
         waiting.Call("mm/start", search);
-        var seat = Task.Run(() => AwaitSeat(waiting), Cancellation);
-        await Task.Delay(1.3 * _botWait, Cancellation);
-        watching.Call("mm/start", search);
-        Assert.Equal(AwaitSeat(watching).Assignment, (await seat).Assignment);
+        Advance(10);
+        Assert.True(SpinWait.SpinUntil(() => !FindsNobodyWithin(0, waiting), TimeSpan.FromMinutes(1)));
+    }
+
+    [Fact]
+    public void WhoeverStopsAskingForAMatchLosesTheirPlaceInTheQueue()
+    {
+        _botWait = TimeSpan.FromMinutes(10);
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        clients[0].Call("mm/start", Search());
+        Assert.True(FindsNobodyWithin(60, clients[0]));
+        Advance(31);
+        clients[1].Call("mm/start", Search());
+        Assert.True(FindsNobodyWithin(20, clients[1]));
+        AwaitSeat(clients[0], Error.MatchMakerNoMatch);
+        clients[2].Call("mm/start", Search());
+        Assert.Equal(AwaitSeat(clients[1]).Assignment, AwaitSeat(clients[2]).Assignment);
     }
 
     [Fact]
@@ -873,6 +928,13 @@ public class TogetherTests : ServerTest
     {
         TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
         var level = clients[0].Rules.GetLevelByFullLevelRef(CampaignTable.LevelRef(CampaignTable.FirstArea, 0))!;
+        var newcomer = Client(SampleAccount.MidGame);
+        newcomer.Rules.GetFirstUncompletedMainThreadLevel(null, out var area, out _, out _);
+        newcomer.IsRefused(
+            Error.NotUnlocked,
+            "mm/start",
+            new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + area!.Levels[^1].FullLevelRef) }
+        );
         var before = clients.Select(client => client.Inventory.Wallet.Energy).ToList();
         foreach (var client in clients)
             client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/2/" + level.FullLevelRef) });
@@ -917,7 +979,13 @@ public class TogetherTests : ServerTest
         AwaitSeat(client);
     }
 
-    protected override ServerOptions Configure(ServerOptions options) => options with { Launcher = _battles, BotWait = _botWait };
+    protected override ServerOptions Configure(ServerOptions options) =>
+        options with
+        {
+            Clock = new CalendarClock(options.Clock),
+            Launcher = _battles,
+            BotWait = _botWait,
+        };
 
     private static StartMatchmakingRequest Search() => new() { PvpModeKey = GameWorld.Authored.PvpModes.Modes[0].Key };
 
@@ -970,16 +1038,37 @@ public class TogetherTests : ServerTest
     private PlayerAssignment AwaitSeat(TestClient client, Error expected = Error.Ok)
     {
         var poll = new PollMatchmakingResponse();
-        do
+        bool IsOver()
         {
+            poll = Poll(client);
+            if (poll.ResponseError.Error != Error.MatchMakerPoll)
+                return true;
             // Before the port is known, the client must not learn the battle.
             Assert.Null(poll.Assignment?.Assignment.Extensions?.MatchConfig);
-            var request = new PollMatchmakingRequest { Cursor = poll.Cursor }.ToByteArray();
-            poll = (PollMatchmakingResponse)
-                TestClient.Read(TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie), PollMatchmakingResponse.Parser);
-        } while (poll.ResponseError.Error == Error.MatchMakerPoll);
+            return false;
+        }
+        Assert.True(SpinWait.SpinUntil(IsOver, TimeSpan.FromMinutes(1)), "The search never ends");
         Assert.Equal(expected, poll.ResponseError.Error);
         return poll.Assignment!;
+    }
+
+    /// <summary>With a cursor that it never gave, the server answers at once.</summary>
+    private PollMatchmakingResponse Poll(TestClient client)
+    {
+        var request = new PollMatchmakingRequest { Cursor = ByteString.CopyFromUtf8("elsewhere") }.ToByteArray();
+        return (PollMatchmakingResponse)
+            TestClient.Read(TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie), PollMatchmakingResponse.Parser);
+    }
+
+    /// <summary>Lets the time pass while the player asks for a match every ten seconds.</summary>
+    private bool FindsNobodyWithin(int seconds, TestClient client)
+    {
+        for (; seconds > 0; seconds -= 10)
+        {
+            Advance(10);
+            Poll(client);
+        }
+        return Poll(client).Assignment is null;
     }
 
     private (TestClient Leader, TestClient Member) FoundClan()

@@ -178,6 +178,25 @@ public sealed class ChestTests : CollectionTest
         Until(() => !Exists(modal), 20);
     }
 
+    [Fact]
+    public void A_tap_during_a_boosts_reveal_brings_its_banner()
+    {
+        Start();
+        var boost = new HeroLevelBoost { HeroId = Player.Inventory.Heroes[0].Id, LevelsToBoost = 1 };
+        OpenChestModal.Open(new ChestReward { ChestId = ChestId, HeroLevelBoosts = { boost } });
+        Until(() => Card is CardFromChestLevelBoost);
+        Wait(0.2f);
+        Assert.Equal(0, Banner().Alpha);
+        TapScreen();
+        Assert.Equal(1, Banner().Alpha);
+
+        UiGroup Banner()
+        {
+            var text = Card!.CardSetup.ToastLocalizedText!.GetLocalizedString();
+            return PartsOf<UiGroup>(Card).Last(group => PartsOf<Label>(group).Exists(label => label.Text == text));
+        }
+    }
+
     private void TapUntilClosed(Modal modal)
     {
         for (var taps = 0; Exists(modal); taps++)

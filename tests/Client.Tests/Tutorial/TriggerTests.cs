@@ -2,7 +2,10 @@ using Brightoak.Content.Configuration;
 using Brightoak.Server;
 using Proto;
 using Proto.Player.Progress;
+using CardsTab = Proto.MainMenuScene.Types.CardsPanelTabs;
 using EventState = Proto.SpecialEventStateTrigger.Types.SpecialEventState;
+using ExpeditionState = Proto.RunningExpeditionTrigger.Types.ExpeditionState;
+using Panel = Proto.MainMenuScene.Types.Panel;
 using PassiveState = Proto.PassiveStateTrigger.Types.PassiveState;
 using State = Proto.Trigger.Types.State;
 
@@ -25,13 +28,76 @@ public sealed class TriggerTests : AppTest
     [Fact]
     public void A_condition_holds_only_once_the_player_meets_it()
     {
-        foreach (var (state, change) in (List<(State, Action)>)[.. PlayerCases(), .. PassiveCases(), .. EventCases(), .. EventTimeCases()])
+        foreach (
+            var (state, change) in (List<(State, Action)>)
+                [.. PlayerCases(), .. PassiveCases(), .. ProgressCases(), .. RewardCases(), .. EventCases(), .. EventTimeCases()]
+        )
         {
             var trigger = new Trigger { State = { state } };
             Assert.False(TutorialHelper.IsTriggerTrue(trigger), $"too early: {state}");
             change();
             Assert.True(TutorialHelper.IsTriggerTrue(trigger), $"not met: {state}");
         }
+    }
+
+    /// <summary>What a window covers does not count.</summary>
+    [Fact]
+    public void A_lesson_about_a_place_waits_until_that_is_in_front()
+    {
+        var menu = new Trigger { MainMenu = new() { Panel = Panel.Any } };
+        var heroes = new Trigger
+        {
+            MainMenu = new() { Panel = Panel.Heroes, CardsTab = CardsTab.TabAny },
+        };
+        var spells = new Trigger
+        {
+            MainMenu = new() { Panel = Panel.Heroes, CardsTab = CardsTab.TabSpells },
+        };
+        var loadout = new Trigger { ModalOpen = new() { Modal = ModalOpen.Types.Modal.Loadout } };
+        string Holding() =>
+            string.Join(
+                ' ',
+                new[] { (menu, "menu"), (heroes, "heroes"), (spells, "spells"), (loadout, "loadout") }
+                    .Where(static place => TutorialHelper.IsTriggerTrue(place.Item1))
+                    .Select(static place => place.Item2)
+            );
+
+        Until(() => Holding() == "menu");
+        TutorialHelper.TryMoveToTriggerLocation(heroes);
+        Until(() => Holding().Contains("heroes"));
+        Assert.Equal("menu heroes", Holding());
+        var squad = Player.GameProgress.GetLoadout(LoadoutId.CampaignEasy)!;
+        var battle = new GameplayConfig
+        {
+            Mode = GameplayConfig.Types.GameModeType.Campaign,
+            LevelRef = World.GetMainCampaign().Pois[0].Levels[0].FullLevelRef,
+            DifficultyOfLevel = 1,
+        };
+        Init.ClientInterface.ShowLevelLoadoutModal(squad, static (_, _, _) => { }, LoadoutId.CampaignEasy, battle, default);
+        WaitForModal<LoadoutV2Modal>();
+        Assert.Equal("loadout", Holding());
+
+        (State State, bool Holds)[] cases =
+        [
+            (new() { LoadoutHasAllHeroes = new() }, true),
+            (new() { LoadoutNotHasAllHeroes = new() }, false),
+            (new() { LoadoutHasAllSpells = new() }, true),
+            (
+                new()
+                {
+                    LoadoutState = new() { HeroesInLoadout = { squad.Heroes[0] }, SpellsInLoadout = { squad.SpellIds[0] } },
+                },
+                true
+            ),
+            (new() { LoadoutState = new() { ExcludedHeroes = { squad.Heroes[0] } } }, false),
+            (new() { LoadoutState = new() { ExcludedSpells = { squad.SpellIds[0] } } }, false),
+            (new() { LoadoutGameplayConfig = new() { LevelRef = battle.LevelRef } }, true),
+            (new() { LoadoutGameplayConfig = new() { LevelRef = "elsewhere" } }, false),
+        ];
+        Assert.All(cases, row => Assert.Equal(row.Holds, TutorialHelper.IsTriggerTrue(new Trigger { State = { row.State } })));
+
+        MessageBoxSmallModal.Open();
+        Assert.Equal("", Holding());
     }
 
     private static List<(State, Action)> PlayerCases()
@@ -123,6 +189,82 @@ public sealed class TriggerTests : AppTest
                     State = state,
                 },
             };
+    }
+
+    private static List<(State, Action)> ProgressCases()
+    {
+        var inventory = Player.Inventory;
+        var level = inventory.Player.Level;
+        inventory.Wallet.Xp = 0;
+        inventory.Wallet.Gold = 1_000_000;
+        foreach (var hero in inventory.Heroes)
+            hero.CardsOwned = 0;
+        var piece = inventory.GearOwned[0];
+        var other = inventory.GearOwned.First(gear => gear.Id != piece.Id);
+        var kind = World.GetGearDef(piece.Id)!;
+        inventory.GearOwned.Clear();
+        Player.ClanInfo!.ClanDbKey = "";
+        return
+        [
+            (new() { PlayerCanLevelUp = new() }, () => inventory.Wallet.Xp = 1_000_000),
+            (new() { PlayerAtLevel = new() { Level = level + 1 } }, () => inventory.Player.Level++),
+            (
+                new()
+                {
+                    PlayerAtLevelRange = new() { MinLevel = level + 2, MaxLevel = level + 3 },
+                },
+                () => inventory.Player.Level++
+            ),
+            (
+                new()
+                {
+                    PlayerAtLevelRange = new() { MinLevel = 1, MaxLevel = level },
+                },
+                () => inventory.Player.Level = level
+            ),
+            (new() { AnyHeroCanLevelUp = new() }, () => (inventory.Heroes[^1].Level, inventory.Heroes[^1].CardsOwned) = (1, 1000)),
+            (
+                new()
+                {
+                    GearOwned = new() { Type = kind.Type, ElementalType = kind.ElementalType },
+                },
+                () => inventory.GearOwned.Add(piece)
+            ),
+            (new() { GearOwned = new() { Id = other.Id } }, () => inventory.GearOwned.Add(other)),
+            (new() { PlayerIsInClan = new() { IsInClan = true } }, () => Player.ClanInfo.ClanDbKey = "clan"),
+        ];
+    }
+
+    private static List<(State, Action)> RewardCases()
+    {
+        var inventory = Player.Inventory;
+        var boxes = ((GameModePanel)MainMenuScene.Instance!.GetPanel(Panel.Gamemode)!).ScratchPanel!;
+        var keysPerChest = Player.MetaGameSetup.KeyRewards.KeysPerChest;
+        inventory.Rewards.DailyModeKeys = keysPerChest - 1;
+        var trip = inventory.Expeditions;
+        trip.RunningExpeditionStartTime = Player.ServerTimeRaw + 100;
+        var dungeon = Player.ElementalDungeonInfo;
+        Scratch(0);
+        return
+        [
+            (Trip(ExpeditionState.CanCollect), () => trip.RunningExpeditionStartTime -= 100),
+            (Trip(ExpeditionState.NotRunning), () => trip.RunningExpeditionStartTime = 0),
+            (Trip(ExpeditionState.Running), () => trip.RunningExpeditionStartTime = Player.ServerTimeRaw + 100),
+            (new() { ElementalDungeonOpenState = new() }, () => dungeon.TodaysDungeon = 0),
+            (new() { ElementalDungeonOpenState = new() { IsOpen = true } }, () => dungeon.TomorrowTimeStamp = Player.ServerTimeRaw),
+            (new() { KeyChestAvailable = new() }, () => inventory.Rewards.DailyModeKeys++),
+            (new() { DailyBonusAvailable = new() { Count = 2 } }, () => Scratch(0b1)),
+            (new() { NoScratchesLeft = new() }, () => Scratch(0b111)),
+            (new() { DailyBonusAvailable = new() }, () => Scratch(0)),
+        ];
+
+        static State Trip(ExpeditionState state) => new() { RunningExpedition = new() { State = state } };
+
+        void Scratch(int state)
+        {
+            inventory.Rewards.ScratchBonusState = state;
+            boxes.RefreshState();
+        }
     }
 
     private List<(State, Action)> EventCases()

@@ -35,6 +35,32 @@ public sealed class HeroBonusTests : BattleTest
     }
 
     [Fact]
+    public void ASoulGivesItsHeroHealth()
+    {
+        Assert.Equal(1.5f * Health(0), Health(0.5f), 1f);
+
+        float Health(float bonus)
+        {
+            var soul = new Proto.Player.Inventory.Types.HeroSoul
+            {
+                Id = HeroSoulId._1,
+                BoundToHero = CharacterTypeId.Carmyn,
+                State = SoulState.Activated,
+                Stats = new() { HitpointsPercent = bonus },
+            };
+            Start(
+                new BattleSetup
+                {
+                    Heroes = [CharacterTypeId.Carmyn],
+                    Configuration = s_configuration,
+                    EditStartArgs = args => args.Players[0].Inventory.HeroSouls = new() { SoulsOwned = { soul } },
+                }
+            );
+            return Battle.Heroes[0].Hitpoints;
+        }
+    }
+
+    [Fact]
     public void EveryPieceOfASetAddsToIt()
     {
         foreach (var set in World.GearItems.GearSets)

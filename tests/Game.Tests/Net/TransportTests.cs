@@ -65,6 +65,11 @@ public sealed class TransportTests : NetTest
         RunUntil(() => player.Notes.Heard.Count == 1, "the client's call");
         Assert.Equal("3:hello@0.2", player.Notes.Heard[0]);
         var replica = client.The<TestLevel>();
+
+        // A new connection goes on where the last one was.
+        var received = client.Endpoint.ReceivedPackets;
+        client.Endpoint.Reconnect();
+        RunUntil(() => client.Endpoint.ReceivedPackets > received, "the stream on the next connection");
         Destroy(level.Object);
         RunUntil(() => client.Replicas.Count == 1 && !Exists(replica), "the end of the level");
         RunUntil(() => client.Endpoint.RTTStats.RttSampleCount > 0, "a measured round trip");
@@ -308,7 +313,20 @@ public sealed class TransportTests : NetTest
         var client = Connect(kind, PortOf(server));
         RunUntil(IsAllRead, "the last packet");
         client.Disconnect();
+        RunUntil(HasLeft, "the end of the connection");
         server.Close();
+
+        bool HasLeft()
+        {
+            EventType type = default;
+            IConnectionId? peer = null;
+            ArraySegment<byte> data = default;
+            server.Update();
+            while (server.GetNextMessage(ref type, ref peer, ref data))
+                if (type == EventType.DisconnectEvent)
+                    return true;
+            return false;
+        }
 
         bool IsAllRead()
         {

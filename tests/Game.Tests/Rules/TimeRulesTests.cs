@@ -110,6 +110,31 @@ public class TimeRulesTests : RulesTest
     }
 
     [Theory]
+    [InlineData(-3601, false)]
+    [InlineData(-3600, true)]
+    [InlineData(0, true)]
+    [InlineData(1060, true)]
+    [InlineData(1061, false)]
+    public void AnEventsBannerComesBeforeItAndOutlastsIt(long sinceItsStart, bool isShown)
+    {
+        State.CurrentSpecialEvents =
+        [
+            new Event
+            {
+                Id = "e",
+                ActiveState = ActiveState.CanRun,
+                TimeValidity = Range(-sinceItsStart, 1000 - sinceItsStart),
+                BannerVisibility = new()
+                {
+                    HoursBefore = new() { Seconds = 3600 },
+                    HoursAfter = new() { Seconds = 60 },
+                },
+            },
+        ];
+        Assert.Equal(isShown, Rules.GetEventBannersToShow(true).Count == 1);
+    }
+
+    [Theory]
     [InlineData(1, 4)]
     [InlineData(0, 1)]
     public void ADungeonQuestStartsOverWhenTheDayEnds(long dayEndsIn, int floor)

@@ -277,4 +277,24 @@ public sealed partial class DiaryTests
             Do(_ben, "join_clan_request", new RequestToJoinClanRequest { TargetClanKey = key, WantsToJoin = true }, name);
         }
     }
+
+    /// <summary>What was done before is done again.</summary>
+    private void ComeBack()
+    {
+        foreach (var player in new[] { _ben, _anna })
+        {
+            CollectDailyRewards(player);
+            Travel(player);
+        }
+        _deeds.EndEventLevel(_anna, _deeds.StartEventLevel(_anna, CampaignTable.LevelRef(CampaignTable.EventArea, 0), difficulty: 1));
+        _deeds.PlayWaves(_anna, 5);
+        _deeds.FightBoss(_anna, EventTable.SoloBossArea, 20_000);
+        _deeds.ClimbLadder(_anna, EventTable.CastleArea, 0, win: true);
+        _deeds.ClimbTower(_anna, 16);
+        _deeds.Explore(_anna, new() { Floor = 1 });
+        _deeds.CollectQuests(_anna);
+        _deeds.Fight("race", _ben, _anna);
+        _deeds.ReadMail(_ben);
+        _deeds.ShowBoards(_ben);
+    }
 }

@@ -3,7 +3,7 @@ using Proto.Player;
 namespace Brightoak.Server.Tests;
 
 /// <summary>
-/// Compares what happens to two players within eleven days with Diary.txt. After a change that is meant, run this class with
+/// Compares what happens to two players within eleven days, and five weeks later, with Diary.txt. After a change that is meant, run this class with
 /// ACCEPT=1 and check the lines that differ against the rules before you commit them.
 /// </summary>
 public sealed partial class DiaryTests : ServerTest
@@ -73,6 +73,9 @@ public sealed partial class DiaryTests : ServerTest
         Pass(3 * 24);
         OpenClanChest();
         ChangeRoles();
+        // To the first hours of another event, in the next season.
+        Pass(5 * 7 * 24);
+        ComeBack();
 
         _diary.Lines.AddRange(["", $"Answered without an error record: {string.Join(", ", _diary.WithoutErrorRecord)}"]);
         AcceptedText.Check("Diary.txt", _diary.Lines);

@@ -23,7 +23,7 @@ public static partial class TutorialHelper
             ModalKind.BotBattle => modal is BotBattleModeModal,
             ModalKind.BattleResult => modal is BattleResultModal,
             ModalKind.EventShop => modal is EventShopModal,
-            _ => Refuse("unknown tutorial modal type: type"),
+            _ => Refuse($"unknown tutorial modal type: {kind}"),
         };
 
     /// <summary>For developers: opens the panel or the loadout editor that a trigger names.</summary>

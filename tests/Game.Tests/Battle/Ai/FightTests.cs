@@ -104,6 +104,18 @@ public class FightTests : BattleTest
         Battle.SecondsUntil(() => healer.Position.y > 2200, 15);
     }
 
+    [Fact]
+    public void Ghosts_mark_another_hero_once_the_marked_one_has_fallen()
+    {
+        DefineCast();
+        Start(new() { Heroes = [Otho, Dagmyr, Khaare], Behaviour = SquadBehaviour.Travel });
+        for (var i = 0; i < 3; i++)
+            Battle.Spawn(RestlessGhost, 500 + 60 * i, 1300, AiMode.Seek, level: 20);
+        Battle.SecondsUntil(() => Battle.Heroes.Exists(static hero => hero.Targets.IsCursedBySquad), 30);
+        Battle.Heroes.First(static hero => hero.Targets.IsCursedBySquad).Hurt(1e6f);
+        Battle.SecondsUntil(() => Battle.Heroes.Exists(static hero => IsAlive(hero) && hero.Targets.IsCursedBySquad), 10);
+    }
+
     private static bool IsAlive(CharacterGo character) => character.IsActiveAndNotDead();
 
     private static bool StandsAbout(CharacterGo character, List<CharacterGo> opponents) =>
