@@ -26,9 +26,10 @@ public static class Assets
         if (s_builtIn.TryGetValue(path, out var known) && known is T data)
             return data;
         var load = new LoadHandle<T>(path);
-        if (!Catalogue.Has(path))
+        if (!Catalogue.TryGet(path, out var entry))
             return null;
         load.FinishNow();
+        entry.IsPinned = true;
         if (load.Result is { } result)
             s_builtIn[path] = result;
         return load.Result;

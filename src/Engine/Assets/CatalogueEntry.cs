@@ -12,8 +12,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
     public Type Type { get; } = type;
     public string[] Labels { get; } = labels;
 
-    /// <summary>An asset that was registered ready-made is never unloaded.</summary>
-    public bool IsPinned { get; init; }
+    /// <summary>An asset that was registered ready-made, or is built in, is never unloaded.</summary>
+    public bool IsPinned { get; set; }
 
     public bool IsLoaded => _data is not null && !IsPinned;
     public object? Data => _data;
