@@ -4,6 +4,8 @@ using Morrowen.Utils.Runtime.Extensions;
 public sealed class AttackArrowTests : DuelTest
 {
     private readonly List<CharacterGo> _watched = [];
+    private readonly List<CharacterGo> _others = [];
+    private CharacterServerGo _bystander = null!;
     private AttackArrows _arrows = null!;
     private SceneObject _parent = null!;
 
@@ -25,6 +27,7 @@ public sealed class AttackArrowTests : DuelTest
             Begin();
             _parent = New("Arrows");
             _arrows = new AttackArrows(_parent.Transform);
+            _bystander = Place(Dummy, Friends, 700, -300);
         }
         var fighter = Place(Fighter, Friends, _watched.Count * 100, 0);
         var target = Place(Dummy, crew, _watched.Count * 100, distance);
@@ -32,6 +35,9 @@ public sealed class AttackArrowTests : DuelTest
         var twin = TwinOf(fighter);
         twin.IsBoss = isBoss;
         _watched.Add(twin);
+        _others.Add(TwinOf(target));
+        if (_others.Count == 1)
+            _others.Add(TwinOf(_bystander));
         var camera = Camera.Main ?? New("Camera").Add<Camera>();
         camera.IsMain = true;
         camera.OrthoSize = 2000;
@@ -45,6 +51,8 @@ public sealed class AttackArrowTests : DuelTest
         {
             Battle.Step();
             _watched.ForEach(_arrows.Watch);
+            _others.RemoveAll(static other => !Exists(other) || other.IsDead());
+            _others.ForEach(_arrows.Watch);
             _arrows.Update();
         }
     }
@@ -82,6 +90,21 @@ public sealed class AttackArrowTests : DuelTest
         UseSpecial(helper, friend);
         Follow(0.3f);
         Assert.Null(Shown);
+    }
+
+    [Fact]
+    public void TwoWhoAreAloneNeedNoArrowUnlessOneIsABoss()
+    {
+        var (fighter, target) = PlacePair(Foes, 200);
+        Destroy(_bystander.Object);
+        Run(0.1f);
+        UseSpecial(fighter, target);
+        Follow(0.3f);
+        Assert.Null(Shown);
+
+        TwinOf(fighter).IsBoss = true;
+        Follow(0.1f);
+        AssertShows(fighter, target);
     }
 
     [Fact]

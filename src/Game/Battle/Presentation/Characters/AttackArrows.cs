@@ -3,7 +3,7 @@ using UiOwnerAttitude = CharacterGo.UiOwnerAttitude;
 /// <summary>
 /// Chooses which attacks players should see: in a crowd where everybody strikes, one arrow for each side tells who fights whom. A boss comes
 /// before all others, then whoever strikes from afar, since those in a melee are seen anyway, and then those who stand free. An arrow stays
-/// for as long as its attacker goes on, unless another attack can be read much better.
+/// for as long as its attacker goes on, unless another attack can be read much better. Where two are alone, nobody needs an arrow.
 /// </summary>
 public sealed class AttackArrows
 {
@@ -47,6 +47,9 @@ public sealed class AttackArrows
     private const float WeightToInterrupt = 2,
         WeightToReplace = 1.5f;
 
+    /// <summary>From so many fighters in sight on, arrows tell who means whom. A boss hides enough to count as many.</summary>
+    private const int FightersToConfuse = 3;
+
     private const float LargeRadius = 72,
         ReachOfAim = 200,
         EdgeOfView = 110;
@@ -61,6 +64,9 @@ public sealed class AttackArrows
         _foes;
 
     private float _now;
+
+    /// <summary>Fighters in this frame, counted up to <see cref="FightersToConfuse"/>.</summary>
+    private int _inSight;
 
     public AttackArrows(Transform parent)
     {
@@ -77,6 +83,8 @@ public sealed class AttackArrows
     /// <summary>Once a frame for each living character, before <see cref="Update()"/>.</summary>
     public void Watch(CharacterGo character)
     {
+        if (_inSight < FightersToConfuse && IsInSight(character))
+            _inSight += character.IsBoss ? FightersToConfuse : 1;
         if (character.CurrentAct is not AttackActBase { TimeToPower: > 0 } attack)
             return;
         var target = attack.AimedCharacter ?? (character.IsBoss ? NearestToAim(character, attack.ReceivedAim) : null);
@@ -120,6 +128,7 @@ public sealed class AttackArrows
         _foes.Arrow.Release();
         Update(_friends, _foes.Path);
         Update(_foes, _friends.Path);
+        _inSight = 0;
     }
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
@@ -157,10 +166,11 @@ public sealed class AttackArrows
             lane.Left = 0;
             lane.Attacker = lane.Target = null;
         }
-        else if (!IsOn(lane.Attacker, lane.Target))
+        else if (_inSight < FightersToConfuse || !IsOn(lane.Attacker, lane.Target))
             lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
 
-        LookForBetter(lane, other);
+        if (_inSight >= FightersToConfuse)
+            LookForBetter(lane, other);
         if (lane.Attacker is null || lane.Target is null)
         {
             lane.Arrow.Hide();
