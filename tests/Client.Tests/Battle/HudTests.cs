@@ -74,6 +74,23 @@ public sealed class HudTests : GuidedTest
             );
         }
 
+        // Who is in the thick of a fight steps before the others, but a boss would hide them.
+        var outline = CharacterOutline.Make(Scene.RootTransform);
+        foreach (var isBoss in new[] { false, true })
+        {
+            enemy.IsBoss = isBoss;
+            outline.Follow(enemy, Color.White);
+            Assert.Equal(isBoss, enemy.Visuals.Sprite!.Transform.LocalPosition.z == 0);
+            outline.StepBack();
+        }
+
+        // Whoever stands.
+        var ring = PartsOf<SpriteDrawer>(heroes.First()).Single(static part => part.Object.Name == "Side");
+        Assert.True(ring.Color.a > 0.5f);
+        OnServer.Squad.Members.First().DieOnServer(null, CombatMaths.TeamId.None, "test", true);
+        Frames(5);
+        Assert.Equal(0, ring.Color.a);
+
         // The encounters that are over.
         var dots = Master.EncounterUi();
         Assert.True(dots.AdvanceToNextEncounterDot(1));

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Desktop;
 using Brightoak.Server;
+using Tutorial;
 using static CombatMaths;
+using static TutorialUI.HandAnim;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>
@@ -56,22 +58,54 @@ public sealed partial class StoryBookTests : BattleSceneTest
         new DevBattle(GameModeType.SchoolLevel).Start();
         WaitForScene(Globals.LEVEL_SCENE_PATH);
         List<string> story = [];
+        TutorialStep? known = null;
         Until(
             () =>
             {
-                if (BoxButton is not null || Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None)
+                if (BoxButton is not null || Hand.CurrentGesture != Gesture.None)
                 {
                     Frames(40);
-                    story.AddRange(ScreenReader.Read(TutorialUI.TutorialUI.Instance!).Where(static line => !Passing.IsMatch(line)));
-                    if (Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None)
+                    var isKnown = known is not null && Scene.LocalPlayer!.CurrentTutorialStep == known;
+                    if (!isKnown)
+                        story.AddRange(ReadGuide());
+                    if (Hand.CurrentGesture != Gesture.None && !isKnown)
                         story.Add($"   {Hand.CurrentGesture} from {ShareOfScreen(Hand.From)} to {ShareOfScreen(Hand.To)}");
+                    if (Hand.CurrentGesture == Gesture.Drag && !isKnown)
+                    {
+                        known = Scene.LocalPlayer!.CurrentTutorialStep;
+                        HesitateOver(Hand.From, Hand.To);
+                        return false;
+                    }
                 }
                 FollowTheGuide();
-                return Scene.GameMode.IsGameOver || story.Count > 40;
+                return Scene.GameMode.IsGameOver || story.Count > 80;
             },
             12000
         );
+        Seconds(1);
+        story.Add("in the end" + DescribeLight());
         return story;
+
+        void HesitateOver(Vec2 from, Vec2 to)
+        {
+            Mouse.Press(from);
+            Mouse.MoveTo(to);
+            Seconds(1);
+            story.Add("   held over it:");
+            story.AddRange(ReadGuide());
+            Mouse.MoveTo(from);
+            Mouse.Release();
+        }
+
+        static IEnumerable<string> ReadGuide() =>
+            ScreenReader.Read(TutorialUI.TutorialUI.Instance!).Where(static line => !Passing.IsMatch(line)).Append(DescribeLight());
+
+        static string DescribeLight() =>
+            TutorialUI.TutorialUI.Instance!.Spot is { Object.ActiveSelf: true, Current: var light }
+                ? FormattableString.Invariant(
+                    $"   a light of {20 * MathF.Round(light.Size.x / 20)} x {20 * MathF.Round(light.Size.y / 20)} at {20 * MathF.Round(light.Pos.x / 20)}, {20 * MathF.Round(light.Pos.y / 20)}"
+                )
+                : "   no light";
 
         static string ShareOfScreen(Vec2 point) =>
             FormattableString.Invariant(
@@ -106,7 +140,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
             {
                 story.Add(
                     FormattableString.Invariant(
-                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(view)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second"
+                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(view)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second{Marks()}"
                     )
                 );
                 fastest = 0;
@@ -131,6 +165,12 @@ public sealed partial class StoryBookTests : BattleSceneTest
         WaitUntilBack();
         return story;
     }
+
+    /// <summary>What a boss aims at.</summary>
+    private static string Marks() =>
+        Scene.Effects.Lent.Count(static effect => effect.IsPlaying() && effect.Object.Name.StartsWith("BossTarget")) is > 0 and var count
+            ? $", marks under {count}"
+            : "";
 
     /// <summary>Fades of the whole screen.</summary>
     private static IEnumerable<string> Covers()
