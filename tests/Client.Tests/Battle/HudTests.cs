@@ -151,6 +151,20 @@ public sealed class HudTests : GuidedTest
             Assert.Equal((health < 0.25f, charge == 1), (Shows("hud_hurt"), Shows("hud_ready")));
         }
 
+        // What happens to the hero stands over its head as long as it lasts.
+        hero.SideEffectComponent.TriggerSideEffect(
+            hero.SyncedObjectId,
+            1,
+            hero.LevelStruct,
+            hero.Team,
+            new PowerDef { SideEffectId = CombatMaths.SideEffectId.Slowed, SideEffectTimer = 1 },
+            true
+        );
+        Until(HasSign);
+        Until(() => !HasSign());
+
+        bool HasSign() => portrait.Hero.HealthBar!._sideEffectIcons.Exists(static icon => icon.Sprite is not null);
+
         bool Shows(string art) => PartsOf<UiImage>(portrait).Exists(image => image.Enabled && image.Object.Name == art);
     }
 

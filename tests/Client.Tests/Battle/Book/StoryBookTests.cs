@@ -16,7 +16,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private const int MaxSeconds = 62;
     private const int FramesBetweenLooks = 7;
 
-    /// <summary>When the bases fall: the castle's battle is won, the race is lost.</summary>
+    /// <summary>When the own bases fall. The race is won by then.</summary>
     private const int LastLook = 240;
 
     /// <summary>Clocks and numbers that run, pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
@@ -56,6 +56,8 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private List<string> TakeLessons()
     {
         new DevBattle(GameModeType.SchoolLevel).Start();
+        Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
+        BattleServer.Object.Scene.Random = new RandomStream(1);
         WaitForScene(Globals.LEVEL_SCENE_PATH);
         List<string> story = [];
         TutorialStep? known = null;
@@ -147,7 +149,15 @@ public sealed partial class StoryBookTests : BattleSceneTest
             }
             var sounds = _sound.Posts.Where(static name => OfTheScreen.IsMatch(name)).Select(static name => $"\"{name}\"").ToList();
             _sound.Posts.Clear();
-            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)).Concat(Covers()).Concat(sounds))
+            foreach (
+                var text in ScreenReader
+                    .Read(null)
+                    .Where(static line => !Passing.IsMatch(line))
+                    .Concat(Covers())
+                    .Concat(sounds)
+                    .Append(BattleScreenReader.ReadMusic())
+                    .Concat(Cheers())
+            )
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
                     story.Add(FormattableString.Invariant($"{second, 5:0.0} {text}"));
@@ -155,7 +165,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
             if (look % 5 == 0)
                 StrikeEnemies();
             if (look == LastLook && BattleServer.GameMode is TwoSidedGameMode)
-                DestroyBuildings(ofOpponents: battle.Mode == GameModeType.CastleConquest);
+                DestroyBuildings();
             Frames(FramesBetweenLooks);
         }
         if (Phase < LevelPhase.Phase.Done)
@@ -172,6 +182,16 @@ public sealed partial class StoryBookTests : BattleSceneTest
             ? $", marks under {count}"
             : "";
 
+    /// <summary>What the heroes of each side do when the battle is over.</summary>
+    private static IEnumerable<string> Cheers() =>
+        ClientLevelScene.FindCurrentClientScene() is { GameMode.IsGameOver: true } scene
+            ? scene
+                .Registry.GetAllHeroes()
+                .Where(static hero => Exists(hero) && !hero.IsDead())
+                .Select(hero => $"{(hero.Team == scene.LocalPlayer!.Team ? "our" : "their")} heroes: {hero.Renderer.Pose}")
+                .Distinct()
+            : [];
+
     /// <summary>Fades of the whole screen.</summary>
     private static IEnumerable<string> Covers()
     {
@@ -186,13 +206,13 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private static string Round(Vec2 place) =>
         FormattableString.Invariant($"{100 * MathF.Round(place.x / 100)}, {100 * MathF.Round(place.y / 100)}");
 
-    private static void DestroyBuildings(bool ofOpponents)
+    private static void DestroyBuildings()
     {
         var player = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
         var opponents = BattleServer.GameMode.GetOpponentTeamMask(player.Team);
         foreach (var building in BattleServer.Registry.AllCharacters.Where(static who => who.ArcheType == ArcheType.Building).ToList())
         {
-            if (!building.IsDead() && IsTeamInMask(building.Team, opponents) == ofOpponents)
+            if (!building.IsDead() && !IsTeamInMask(building.Team, opponents))
                 building.DieOnServer(null, TeamId.None, "test", true);
         }
     }
