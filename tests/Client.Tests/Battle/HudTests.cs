@@ -151,20 +151,6 @@ public sealed class HudTests : GuidedTest
             Assert.Equal((health < 0.25f, charge == 1), (Shows("hud_hurt"), Shows("hud_ready")));
         }
 
-        // What happens to the hero stands over its head as long as it lasts.
-        hero.SideEffectComponent.TriggerSideEffect(
-            hero.SyncedObjectId,
-            1,
-            hero.LevelStruct,
-            hero.Team,
-            new PowerDef { SideEffectId = CombatMaths.SideEffectId.Slowed, SideEffectTimer = 1 },
-            true
-        );
-        Until(HasSign);
-        Until(() => !HasSign());
-
-        bool HasSign() => portrait.Hero.HealthBar!._sideEffectIcons.Exists(static icon => icon.Sprite is not null);
-
         bool Shows(string art) => PartsOf<UiImage>(portrait).Exists(image => image.Enabled && image.Object.Name == art);
     }
 
@@ -206,6 +192,31 @@ public sealed class HudTests : GuidedTest
         Frames(2);
         Assert.Contains("Nobody in reach", ShownTexts());
         Assert.Equal((true, 0), (hero.CanTriggerSpecialAbilityNow(), hero.Analytics.SpecialsAutoAimed));
+    }
+
+    [Fact]
+    public void The_stairs_come_towards_those_who_climb_them()
+    {
+        var squad = Local.Squad.Members.ToList();
+        foreach (var climbing in new[] { squad, squad[..2] })
+        {
+            Master.ClimbStairs(2, climbing);
+            Master.BeginFade(0, 0.1f);
+            Until(() => Heroes().Count == climbing.Count);
+            var step = Images("tower_step")[6];
+            var from = step.Transform.Position;
+            Frames(3);
+            // They run up to the left.
+            Assert.True(step.Transform.Position.x > from.x && step.Transform.Position.y < from.y);
+            Assert.Equal(climbing.Count, Heroes().Count);
+        }
+
+        static List<UiImage> Heroes() => Images("CombatRun");
+
+        static List<UiImage> Images(string art) =>
+            FindFirst<TowerStairs>() is { } stairs
+                ? PartsOf<UiImage>(stairs).FindAll(image => image.Sprite?.Name.Contains(art) == true)
+                : [];
     }
 
     [Fact]

@@ -126,7 +126,11 @@ public sealed partial class StoryBookTests : BattleSceneTest
         {
             if (Phase is not null && !Root.LoadingScreen.IsVisible)
                 story.AddRange(
-                    ScreenReader.Read(null).Where(line => !Passing.IsMatch(line) && told.Add(line)).Select(static line => "      " + line)
+                    ScreenReader
+                        .Read(null)
+                        .Concat(Countdown())
+                        .Where(line => !Passing.IsMatch(line) && told.Add(line))
+                        .Select(static line => "      " + line)
                 );
             return Phase == LevelPhase.Phase.Running;
         });
@@ -157,6 +161,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
                     .Concat(sounds)
                     .Append(BattleScreenReader.ReadMusic())
                     .Concat(Cheers())
+                    .Concat(Leftovers())
             )
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
@@ -191,6 +196,26 @@ public sealed partial class StoryBookTests : BattleSceneTest
                 .Select(hero => $"{(hero.Team == scene.LocalPlayer!.Team ? "our" : "their")} heroes: {hero.Renderer.Pose}")
                 .Distinct()
             : [];
+
+    /// <summary>The digits of the countdown are pictures.</summary>
+    private static IEnumerable<string> Countdown() =>
+        All<SkeletonView>()
+            .Where(static view => view.ActiveAndEnabled)
+            .SelectMany(static view => view.Slots)
+            .Where(static slot => slot is { Attachment.Name.Length: 1, Color.a: > 0.05f })
+            .Select(static slot => $"(countdown: {slot.Attachment!.Name})")
+            .Distinct();
+
+    /// <summary>The parts of the HUD that a battle leaves on the screen when it is over.</summary>
+    private static IEnumerable<string> Leftovers()
+    {
+        if (ClientLevelScene.FindCurrentClientScene() is not { GameMode.IsGameOver: true } scene)
+            yield break;
+        var hud = scene.LevelUi.Transform;
+        var elements = Enumerable.Range(0, hud.ChildCount).Select(hud.Child).First(static part => part.Object.Name == "Elements");
+        var parts = Enumerable.Range(0, elements.ChildCount).Select(i => elements.Child(i).Object).Where(static part => part.ActiveSelf);
+        yield return "still there: " + string.Join(", ", parts.Select(static part => part.Name.Replace("(Clone)", "")));
+    }
 
     /// <summary>Fades of the whole screen.</summary>
     private static IEnumerable<string> Covers()
