@@ -202,20 +202,25 @@ public sealed class HudTests : GuidedTest
         {
             Master.ClimbStairs(2, climbing);
             Master.BeginFade(0, 0.1f);
-            Until(() => Heroes().Count == climbing.Count);
-            var step = Images("tower_step")[6];
-            var from = step.Transform.Position;
-            Frames(3);
-            // They run up to the left.
-            Assert.True(step.Transform.Position.x > from.x && step.Transform.Position.y < from.y);
+            Until(() => Heroes().Count == climbing.Count, 100);
+            // They run up to the left. Each step starts anew when it has gone its way.
+            var step = Images(static art => art.Contains("tower_step"))[6].Transform;
+            var down = 0;
+            for (var frame = 0; frame < 7; frame++)
+            {
+                var from = step.Position;
+                Frames(1);
+                down += step.Position.x > from.x && step.Position.y < from.y ? 1 : 0;
+            }
+            Assert.InRange(down, 5, 7);
             Assert.Equal(climbing.Count, Heroes().Count);
         }
 
-        static List<UiImage> Heroes() => Images("CombatRun");
+        static List<UiImage> Heroes() => Images(static art => !art.Contains("tower_"));
 
-        static List<UiImage> Images(string art) =>
+        static List<UiImage> Images(Predicate<string> isWanted) =>
             FindFirst<TowerStairs>() is { } stairs
-                ? PartsOf<UiImage>(stairs).FindAll(image => image.Sprite?.Name.Contains(art) == true)
+                ? PartsOf<UiImage>(stairs).FindAll(image => image.Sprite is { } sprite && isWanted(sprite.Name))
                 : [];
     }
 
