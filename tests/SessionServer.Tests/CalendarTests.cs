@@ -297,6 +297,10 @@ public class CalendarTests : ServerTest
             "iap/queue",
             new QueueIAPProductRequest { UniqueProductId = plan.UniqueId }
         );
+        Assert.All(
+            client.Products().Where(product => product.ProductId.StartsWith("plan_")),
+            product => Assert.Equal(product.ProductId != "plan_small", product.CanPurchase)
+        );
         foreach (var (days, paid) in new[] { (1, 1), (28, 29), (2, 31), (40, 60) })
         {
             Advance(days * GameCalendar.Day);

@@ -33,6 +33,8 @@ public class TogetherTests : ServerTest
         var history = (await Receive(leaderChat))!.Messages;
         Assert.Contains(history, entry => entry.SpecialMsg?.UserJoined is not null);
         await Receive(memberChat);
+        using var neighbourChat = await Client(SampleAccount.Veteran).OpenSocket("plinx");
+        await Receive(neighbourChat);
 
         await Say(memberChat, "Hello");
         foreach (var socket in new[] { leaderChat, memberChat })
@@ -42,6 +44,9 @@ public class TogetherTests : ServerTest
             Assert.Equal(("Hello", member.Login.PlinxUid), (line.Text, line.AuthorInfo.Id));
             Assert.True(entry.TimeStamp > history.Max(earlier => earlier.TimeStamp));
         }
+        // Other clans hear only themselves.
+        await Say(neighbourChat, "Anybody here?");
+        Assert.Equal("Anybody here?", (await Receive(neighbourChat))!.Messages.Single().PlinxNotification.MessageCreated.Message.Text);
 
         // What has been read stays read.
         await leaderChat.SendAsync(
@@ -561,9 +566,64 @@ public class TogetherTests : ServerTest
             await map.CloseAsync(WebSocketCloseStatus.NormalClosure, "", Cancellation);
         }
 
+        // The player's own map doesn't count.
+        using var ownMap = await waiting.OpenSocket("mm/watch");
+        Assert.Empty((await Receive(ownMap, WatchMatchmakingUpdate.Parser))!.LevelsWithPendingMatches);
         waiting.Call("mm/start", search);
         Advance(10);
         Assert.True(SpinWait.SpinUntil(() => !FindsNobodyWithin(0, waiting), TimeSpan.FromMinutes(1)));
+    }
+
+    [Fact]
+    public void PlayersOfTwoVersionsDoNotMeet()
+    {
+        _botWait = TimeSpan.FromMinutes(10);
+        var guest = Server.AddGuest(SampleAccount.Veteran);
+        TestClient[] clients = [new(Server, guest), Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        clients[0].Cookie = TestClient
+            .LogIn(
+                Server,
+                new()
+                {
+                    GuestId = guest.GuestId,
+                    GuestAuthCode = guest.AuthCode,
+                    ServerTag = "older",
+                }
+            )
+            .Cookie;
+        foreach (var client in clients)
+            client.Call("mm/start", Search());
+
+        Assert.Equal(AwaitSeat(clients[1]).Assignment, AwaitSeat(clients[2]).Assignment);
+        Assert.Null(Poll(clients[0]).Assignment);
+    }
+
+    [Fact]
+    public void AClosedClanKeepsItsApplicantsUntilThereIsRoom()
+    {
+        var (leader, member) = FoundClan();
+        var clan = leader.LogIn().PlayerClanInfo.ClanInfo;
+        var applicant = Client(SampleAccount.MidGame);
+        applicant.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = clan.ClanDbKey, WantsToJoin = true });
+        leader.Call("change_clan_settings", new ChangeClanSettingsRequest { ClanInfo = clan, Description = "Ask nicely." });
+
+        var realm = Server.Server.Realm;
+        var accept = new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { applicant.Id } };
+        List<string> crowd = [];
+        realm.Transact(() =>
+        {
+            var room = realm.Config.ClanRules.MemberCapacity - ClanStore.Require(realm, clan.ClanDbKey).Members().Count;
+            foreach (var id in Inhabitants.Ids(realm.Db).Where(id => ClanStore.ClanIdOf(realm.Db, id) is null).Take(room))
+                crowd.Add(id);
+            for (var index = crowd.Count; index < room; index++)
+                crowd.Add(AccountStore.Create(realm, $"Guest {index}", 0, isCpu: true).Id);
+            foreach (var id in crowd)
+                Membership.Enrol(realm.Player(id), clan.ClanDbKey, ClanMemberRole.Novice);
+        });
+        leader.IsRefused(Error.ClanIsFull, "accept_reject_join", accept);
+        leader.Call("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = member.Id });
+        leader.Call("accept_reject_join", accept);
+        Assert.Equal(clan.ClanDbKey, applicant.LogIn().PlayerClanInfo?.ClanInfo.ClanDbKey);
     }
 
     [Fact]
