@@ -118,6 +118,9 @@ public class CalendarTests : ServerTest
             strengths.Select(value => value is { } x ? MathF.Round(x, 2) : value)
         );
         Assert.Empty(Advised());
+        var realm = Server.Server.Realm;
+        var harder = realm.Transact(() => new CampaignBook(realm.Player(client.Id), level.FullLevelRef, difficulty + 1).Easing());
+        Assert.Empty(harder.CombatModifiers);
 
         var before = client.Inventory.Wallet;
         var first = client.PlayLevel(level.FullLevelRef, difficulty: difficulty).GameResult.Reward.CampaignRewards;
