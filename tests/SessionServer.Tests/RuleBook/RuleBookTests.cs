@@ -35,7 +35,7 @@ public sealed class RuleBookTests : ServerTest
         List<string> lines = ["Everybody", .. books[0].Where(common.Contains)];
         foreach (var ((name, _), book) in players.Zip(books))
             lines.AddRange(["", name, .. book.Where(line => !common.Contains(line))]);
-        foreach (var (hours, later) in new[] { (14, "14 hours later"), (4 * 24, "Four days after that") })
+        foreach (var (hours, later) in new[] { (14, "14 hours later"), (3 * 24, "Three days after that, when the event has just ended") })
         {
             Advance(hours * GameCalendar.Hour);
             foreach (var (index, (name, client)) in players.Index())
@@ -62,6 +62,9 @@ public sealed class RuleBookTests : ServerTest
         foreach (var tickets in inventory.Wallet.TimedCurrency)
             (tickets.Amount, tickets.TimerStarted, tickets.RefillTimer) = (0, 1, now - 50 * GameCalendar.Minute);
         inventory.Player.MaxTrophies += 40;
+        // Each kind of essence is missing somewhere.
+        foreach (var essence in inventory.ElementalTokens.Where(essence => (int)essence.ElementalType == 1 + (int)essence.TokenType))
+            essence.NumberOwned = 0;
         foreach (var info in inventory.QuestInfo)
             info.RewardsCollected.Add(20);
         inventory.ReminderTracking.ReminderData.Add(
