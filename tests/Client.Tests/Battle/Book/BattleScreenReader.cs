@@ -23,6 +23,9 @@ internal static partial class BattleScreenReader
         "ST_Stinger",
     ];
 
+    public static string ReadMusic() =>
+        $"music: {string.Join(", ", s_soundStates.Select(Audio.GetState).Where(static state => state != "None"))}";
+
     public static List<string> Read(ClientLevelScene scene)
     {
         var bottom = scene.GetBottomLayoutDef;
@@ -39,7 +42,7 @@ internal static partial class BattleScreenReader
             $"mana drop {Percent(All<UiImage>(bottom).Find(static image => image is { Type: ImageType.Filled, Sprite.Name: { } name } && name.EndsWith("hud_mana"))?.Fill ?? 0)}",
             $"next card: {bottom.NextSpellCardSlot.Spell?.Def.Id}",
             .. Clock.Scale == 1 ? [] : new[] { FormattableString.Invariant($"speed: {Clock.Scale:0.0}") },
-            $"music: {string.Join(", ", s_soundStates.Select(Audio.GetState).Where(static state => state != "None"))}",
+            ReadMusic(),
             .. All<EmoteBubble>(null).Where(static bubble => bubble.ActiveAndEnabled).Select(static bubble => $"{bubble.Object.Name}"),
             .. scene
                 .Effects.Lent.Where(static effect => effect.IsPlaying() && !OfBlows.IsMatch(effect.Object.Name))

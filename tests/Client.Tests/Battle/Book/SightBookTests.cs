@@ -215,7 +215,9 @@ public sealed partial class SightBookTests : BattleSceneTest
             }
         )
         {
-            opponent.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+            // With just enough for one, it doesn't go on by itself.
+            runner.CancelIfRunning();
+            opponent.ManaCharge = action.Action == BotAction.ActionType.CastSpell ? opponent.GetAssignedSpell(0)!.Def.ManaCost : 0;
             hero.SetChargeNormalised(1);
             using (Rng.Use(BattleServer.Object.Scene.Random))
                 runner.RunBotAction(action, BotActionRunner.RunParams.CreateStraightToTarget(1, 1));
