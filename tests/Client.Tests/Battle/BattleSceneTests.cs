@@ -343,6 +343,14 @@ public sealed class BattleSceneTests : BattleSceneTest
         Scene.CleanExit();
         WaitUntilBack();
         Assert.Equal(1, Clock.Scale);
+
+        // A pause ends with the battle too.
+        Enter("blasted_woods/b");
+        Click(Scene.LevelUi.SettingsButton);
+        Until(() => Clock.Scale == 0);
+        Scene.CleanExit();
+        WaitUntilBack();
+        Assert.Equal(1, Clock.Scale);
     }
 
     [Fact]

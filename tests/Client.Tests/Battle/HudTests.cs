@@ -134,13 +134,15 @@ public sealed class HudTests : GuidedTest
 
         static float UsedWithin(int seconds)
         {
-            for (var second = 0; second < seconds; second++)
+            var used = 0f;
+            for (var second = 0; second < seconds && used == 0; second++)
             {
                 OnServer.GiveMana(10);
                 OnServer.GiveHeroCharge(10);
                 Frames(35);
+                used = Scene.SpellsUsed.Values.Sum() + Local.Squad.Members.Sum(static hero => hero.Analytics.SpecialsUsed);
             }
-            return Scene.SpellsUsed.Values.Sum() + Local.Squad.Members.Sum(static hero => hero.Analytics.SpecialsUsed);
+            return used;
         }
     }
 

@@ -379,7 +379,7 @@ public sealed partial class SightBookTests : BattleSceneTest
         {
             if (!Exists(who) || Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(who.SyncedObjectId) is not { } replica)
                 continue;
-            if (replica.Visuals.Sprite is { Enabled: false } && _looks.Add((replica, "hidden")))
+            if (replica.Visuals.Sprite is { ActiveAndEnabled: false } && _looks.Add((replica, "hidden")))
                 See($"the {name} can't be seen{(replica.HealthBar is { IsShown: true } ? ", but its bar can" : "")}");
             foreach (var drawer in replica.Object.AllInChildren<SpriteDrawer>())
             {
