@@ -189,6 +189,8 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
+        // The server doesn't take the client's word for it.
+        Assert.False(original.OnInactivityForfeitCmd());
         Warning()!.Text = "";
         // Back again, and away once more.
         Scene.LocalPlayer!.UserActivityTimer.OnAction();
