@@ -139,6 +139,31 @@ public sealed class HudTests : GuidedTest
     }
 
     [Fact]
+    public void Auto_play_waits_until_the_player_has_aimed()
+    {
+        Assert.True(Scene.SetNewAutoPlayState(true));
+        Mouse.Press(TestMouse.CenterOf(Bar.SpellCardSlots[0]));
+        Mouse.MoveTo(OnMap);
+        Assert.Equal(0, UsedWithin(12));
+        Mouse.MoveTo(OnBar);
+        Mouse.Release();
+        Assert.True(UsedWithin(12) > 0);
+
+        static float UsedWithin(int seconds)
+        {
+            var used = 0f;
+            for (var second = 0; second < seconds && used == 0; second++)
+            {
+                OnServer.GiveMana(10);
+                OnServer.GiveHeroCharge(10);
+                Frames(35);
+                used = Scene.SpellsUsed.Values.Sum() + Local.Squad.Members.Sum(static hero => hero.Analytics.SpecialsUsed);
+            }
+            return used;
+        }
+    }
+
+    [Fact]
     public void A_portrait_tells_when_its_hero_is_hurt_and_when_the_power_is_ready()
     {
         var portrait = Bar.LevelHeroPortraits[1];

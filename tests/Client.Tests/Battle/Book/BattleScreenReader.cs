@@ -110,7 +110,16 @@ internal static partial class BattleScreenReader
             : "";
         var icons = who.HealthBar?._sideEffectIcons.Where(static icon => icon is { ActiveAndEnabled: true, Sprite: not null }) ?? [];
         bar += string.Concat(icons.Select(static icon => $", {icon.Sprite!.Name.Split('/')[^1]}"));
-        return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}";
+        return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}{DescribeTint(who)}";
+    }
+
+    /// <summary>Those who are aimed at shine, and those who come or go are faint.</summary>
+    private static string DescribeTint(CharacterGo who)
+    {
+        var tint = who.Visuals.Sprite?.Params.GetColor("_Color") ?? Color.White;
+        return tint.r > 1.1f ? ", shining"
+            : tint.a < 0.9f ? ", faint"
+            : "";
     }
 
     private static string? LevelOf(HealthBar? bar) => bar?._levelText is { ActiveAndEnabled: true } label ? label.Text : null;

@@ -19,8 +19,8 @@ public sealed partial class StoryBookTests : BattleSceneTest
     /// <summary>When the own bases fall. The race is won by then.</summary>
     private const int LastLook = 240;
 
-    /// <summary>Clocks and numbers that run, pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
-    [GeneratedRegex(@"^[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
+    /// <summary>Clocks and numbers that run (but not stages), pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
+    [GeneratedRegex(@"^(?!\d / \d$)[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
     private static partial Regex Passing { get; }
 
     /// <summary>Neither the sounds of characters nor those of spells.</summary>
