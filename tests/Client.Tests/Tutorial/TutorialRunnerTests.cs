@@ -167,11 +167,12 @@ public sealed class TutorialRunnerTests : GuidedTest
         Until(() => runner.ShownReminder is null);
         Assert.True(Root.MetaGame.IsReminderOnCooldown(reminders[1]));
 
-        // The next one stays as long.
-        Player.Inventory.ReminderTracking = null;
+        // The next one is another, and stays as long.
+        Player.Inventory.ReminderTracking!.GlobalCooldownEnds = 0;
         Until(() => runner.ShownReminder is not null);
         Click(_other);
-        Assert.NotNull(runner.ShownReminder);
+        Frames(20);
+        Assert.Same(reminders[0], runner.ShownReminder);
     }
 
     [Fact]
