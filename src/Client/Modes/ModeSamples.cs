@@ -194,8 +194,8 @@ internal static class ModeSamples
     private static GameResult Waves(bool didWin)
     {
         List<Prize> prizes = [new() { Gold = 40 }, new() { Gold = 60, EventCurrency = { new EventCurrencyStack { Count = 15 } } }];
-        if (didWin)
-            prizes.Add(new() { Gold = 80, EventCurrency = { new EventCurrencyStack { Count = 20 } } });
+        for (var wave = 3; didWin && wave <= 5; wave++)
+            prizes.Add(new() { Gold = 20 * wave, EventCurrency = { new EventCurrencyStack { Count = 5 * wave } } });
         return new()
         {
             GameMode = GameModeType.WaveChallenge,

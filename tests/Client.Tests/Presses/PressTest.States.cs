@@ -32,7 +32,7 @@ public abstract partial class PressTest
             }
         ),
         new(
-            "rich, with just enough cards and everything new, and eleven hours behind",
+            "rich, with just enough hero cards and everything new, and eleven hours behind",
             -11,
             ClanMemberRole.CoLeader,
             static (player, _, rules) => Enrich(player.Inventory, rules)
@@ -83,7 +83,7 @@ public abstract partial class PressTest
                 ? rules.GetCardsRequiredForUpgradingHeroSpecialAbility(hero.SpecialAbilityLevel)
                 : rules.GetCardsRequiredForLevelingUpCard(hero.Level);
         foreach (var spell in inventory.Spells)
-            spell.CardsOwned = rules.CalcSpellCardRequirementForNextLevel(spell.Level);
+            spell.CardsOwned = Plenty;
         foreach (var quest in inventory.QuestInfo.SelectMany(static info => info.Quests))
             quest.State = QuestState.PendingCollect;
         inventory.NewItems = new()
