@@ -39,8 +39,33 @@ public sealed class ScreenTests : CollectionTest
         // The event ends with the week, one of its areas a day before, and its missions tonight.
         Show(static () => MenuPanels.Show<GameModePanel>().OpenEventPanel(Player.CurrentSpecialEvents[0]));
         Assert.Equal(["4d 12h", "3d 12h", "12h 0m"], Timers().Distinct());
+        // The next event is announced hours before.
+        Show(() =>
+        {
+            var next = Player.CurrentSpecialEvents[0].Clone();
+            next.TimeValidity.From.Seconds = now + 5 * 3600;
+            MenuPanels.Show<GameModePanel>().Root.Widget<EventBanner>().Setup(next, static _ => { });
+        });
+        Assert.Contains("5h 0m", Timers());
 
         static IEnumerable<string> Timers() => Shown<ClockTimer>().SelectMany(Texts).Where(static text => char.IsDigit(text[0]));
+    }
+
+    [Fact]
+    public void The_dungeon_opens_with_the_next_floor_in_full_sight()
+    {
+        Start(SampleAccount.Veteran);
+        WaitUntilIdle();
+        var panel = MenuPanels.Show<ElementalDungeonPanel>();
+        for (var cleared = 0; cleared < panel.Floors.Count; cleared++)
+        {
+            Player.GameProgress.ElementalDungeon.CompletedFloors = (uint)cleared;
+            panel.Setup();
+            Frames(60);
+            var row = panel.Floors[cleared].Object.Rect.WorldBounds;
+            var view = panel.Floors[cleared].Object.GetInParents<ScrollView>()!.Viewport.WorldBounds;
+            Assert.True(row.yMin >= view.yMin - 1 && row.yMax <= view.yMax + 1, $"floor {cleared + 1} is cut off");
+        }
     }
 
     [Fact]
