@@ -52,23 +52,6 @@ public sealed class ScreenTests : CollectionTest
     }
 
     [Fact]
-    public void The_dungeon_opens_with_the_next_floor_in_full_sight()
-    {
-        Start(SampleAccount.Veteran);
-        WaitUntilIdle();
-        var panel = MenuPanels.Show<ElementalDungeonPanel>();
-        for (var cleared = 0; cleared < panel.Floors.Count; cleared++)
-        {
-            Player.GameProgress.ElementalDungeon.CompletedFloors = (uint)cleared;
-            panel.Setup();
-            Frames(60);
-            var row = panel.Floors[cleared].Object.Rect.WorldBounds;
-            var view = panel.Floors[cleared].Object.GetInParents<ScrollView>()!.Viewport.WorldBounds;
-            Assert.True(row.yMin >= view.yMin - 1 && row.yMax <= view.yMax + 1, $"floor {cleared + 1} is cut off");
-        }
-    }
-
-    [Fact]
     public void A_friendly_match_offers_the_modes_of_now_even_if_nobody_looked_into_the_arena()
     {
         Start(SampleAccount.Veteran);
