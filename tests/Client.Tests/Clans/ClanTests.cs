@@ -70,8 +70,13 @@ public class ClanTests : AppTest
         Mouse.Type("Welcome!");
         Mouse.Tap(Key.Enter);
         Until(() => Bubble("Welcome!") is not null);
+        // What was sent doesn't stand in the box again.
+        Press(Chat, "Write");
+        EngineHost.Step();
+        Mouse.Tap(Key.Enter);
         using (other.Say(Hostile))
             Until(() => Bubble(Hostile.EscapeRichText()) is not null);
+        Assert.Single(Chat.Messages, static box => PartsOf<Label>(box).Exists(static label => label.Text == "Welcome!"));
         Assert.Equal((1, 0), (Bubble("Welcome!")!.RectTransform.Pivot.x, Bubble(Hostile.EscapeRichText())!.RectTransform.Pivot.x));
         Assert.InRange(Bubble(Hostile.EscapeRichText())!.Height, 90, 160);
         Assert.Contains("&lt;size=9999&gt;", ChatLog.FormattedForSupportDesk());
@@ -101,9 +106,16 @@ public class ClanTests : AppTest
         Press(WaitForModal<InspectClanModal>(), "Join");
         WaitForChat();
         Until(() => Chat.Messages.OfType<ChatJoinLeaveMessage>().Count() >= 2);
+        MenuPanels.Show<ArenaModePanel>();
+        Settle();
+        var title = FindFirst<PlayerNameAndTrophyCountTitleBar>()!;
+        Assert.Equal("<b>Owls", title.ClanNameText.Text);
+        MenuPanels.Show<ClanPanel>();
+        WaitForChat();
 
         leader.Call<KickClanMemberResponse>("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = Player.PlayerId });
         Until(() => !Player.IsClanMember);
+        Assert.Equal("No clan", title.ClanNameText.Text);
         Assert.Empty(Chat.Messages);
         Assert.Contains(Server.Player().Inbox, item => item.Message == "msg:clan_kick");
         Until(() => PartsOf<MenuClanBar>(_panel).Count > 1);
@@ -272,7 +284,13 @@ public class ClanTests : AppTest
         Assert.False(Root.IsModalOpen());
 
         Click(PartsOf<LoadoutBrowserCard>(Chat.Messages[^1])[0].Object.GetInChildren<ButtonBase>()!);
-        WaitForModal<InspectHeroModal>().Close();
+        var hero = WaitForModal<InspectHeroModal>();
+        Assert.Contains(
+            "1",
+            hero.PassivesButtons.SelectMany(static skill => skill.Object.AllInChildren<Label>(inactive: true))
+                .Select(static rank => rank.Text)
+        );
+        hero.Close();
         WaitForChat();
 
         Server.Clock.Advance(TimeSpan.FromMinutes(1));

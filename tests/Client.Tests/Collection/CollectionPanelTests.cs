@@ -2,6 +2,7 @@ using Brightoak;
 using Brightoak.Server;
 using Brightoak.UI;
 using Proto;
+using CardsTab = Proto.MainMenuScene.Types.CardsPanelTabs;
 
 public sealed class CollectionPanelTests : CollectionTest
 {
@@ -28,6 +29,15 @@ public sealed class CollectionPanelTests : CollectionTest
             OwnedHeroes().Order()
         );
         Assert.Equal(lockedCount, Cards(CardsPanelCard.Mode.Locked).Count);
+        // A lesson may speak of any hero.
+        TutorialRunner.TriggerStepDoneTransition(
+            new()
+            {
+                MainMenu = new() { Panel = Proto.MainMenuScene.Types.Panel.Heroes, CardsTab = CardsTab.TabHeroes },
+            }
+        );
+        Frames(2);
+        Assert.Equal(Player.Inventory.Heroes.Count, OwnedHeroes().Count());
 
         // Spells have an order of their own.
         Click(OpenPanel<HeroesPanel>().SpellsTabButton);

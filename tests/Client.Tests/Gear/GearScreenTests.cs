@@ -42,6 +42,7 @@ public sealed class GearScreenTests : CollectionTest
         );
         Assert.Equal(shownCommon, after.Wallet.GearUpgradeMaterial.Common - before.Wallet.GearUpgradeMaterial.Common);
         Assert.False(Init.ClientInterface.IsMultiSalvageInProgress());
+        Assert.True(MainMenuScene.Instance!.BottomPanel.Object.ActiveInHierarchy);
         Assert.DoesNotContain(Bars(), bar => bar.IsSelected || picked.Contains(bar.DisplayedGear!));
 
         IEnumerable<MenuGearBar> Bars() => Shown<MenuGearBar>(panel).OrderByDescending(bar => bar.Transform.Position.y);

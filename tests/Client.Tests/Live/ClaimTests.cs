@@ -130,6 +130,14 @@ public sealed class ClaimTests : CollectionTest
         Assert.False(Player.Pending.ScratchKeys.Has());
         Press("Quests");
         Assert.IsType<QuestsPanel>(MainMenuScene.Instance!.GetCurrentPanel());
+
+        // New quests come every night, also while the game runs.
+        foreach (var (nights, hours) in new[] { (1, 13), (2, 23.5) })
+        {
+            Server.Clock.Advance(TimeSpan.FromHours(hours));
+            Wait(3);
+            Assert.Equal(nights, Calls.Count(static path => path == "refresh_quests"));
+        }
     }
 
     [Fact]

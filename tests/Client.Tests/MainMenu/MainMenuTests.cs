@@ -77,6 +77,51 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void A_hint_holds_its_banner_until_it_is_dismissed()
+    {
+        Start();
+        WaitUntilIdle();
+        var hint = Player.GameConfiguration.Reminders.Single(static hint =>
+            hint.Bubble.Target == UIElementId.ElementMainmenuBannerSpecialEvent
+        );
+        hint.TriggerCondition = new();
+        Player.Inventory.ReminderTracking = null;
+        ReminderRunner.Instance!.SetReminders([hint]);
+        Until(() => ReminderRunner.Instance.ShownReminder is not null);
+        Frames(2);
+        var banners = Hub.Object.GetInChildren<Carousel>()!;
+        Assert.False(banners.IsAutoPlaying);
+
+        ReminderRunner.Instance.SetReminders([]);
+        ReminderRunner.Instance.OnReminderDismiss();
+        Until(() => banners.IsAutoPlaying, 100);
+    }
+
+    [Fact]
+    public void The_home_button_leads_back_from_a_deeper_page_until_another_column_has_the_focus()
+    {
+        Start();
+        WaitUntilIdle();
+        var home = Menu.PanelRoots[(int)MenuColumn.Home].ButtonRoot;
+        var icon = home.Image.Sprite;
+        MenuPanels.Show<QuestsPanel>();
+        Frames(2);
+        Assert.NotEqual(icon, home.Image.Sprite);
+        Menu.SetStateFocusPanel((int)MenuColumn.Heroes);
+        Frames(40);
+        Assert.Equal(icon, home.Image.Sprite);
+
+        Click(home);
+        Frames(40);
+        Click(home);
+        Until(() => Menu.GetCurrentPanel() == Hub);
+
+        Player.Inventory.Rewards.ArenaModeKeyPool = 37;
+        Player.InvokeInventoryChanged();
+        Assert.Contains("37", PartsOf<Label>(FindFirst<ArenaModeBanner>()!).Select(static label => label.Text));
+    }
+
+    [Fact]
     public void The_banner_of_a_calendar_day_leaves_with_its_day()
     {
         StartServer(SampleAccount.Newcomer);

@@ -138,6 +138,46 @@ public sealed class CampaignTests : ModeFlowTest
     }
 
     [Fact]
+    public void A_finished_area_tells_its_whole_story_and_leads_back_to_the_same_place()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var world = Show<CampaignPanel>();
+        world.SetDifficulty(CampaignPanel.Difficulty.Normal);
+        var area = world.AreaButtons.First(static area => area.Poi!.ClosingStoryId != StoryId.Invalid && !area.IsGlowing);
+        world.CenterViewToArea(area, 0, 0);
+        Frames(2);
+        var place = TestMouse.CenterOf(area.Button);
+        Click(area.Button);
+        Until(() => TopPanel is MapPanel);
+
+        Press("Story");
+        var story = WaitForModal<StorySequencePlayerModal>();
+        HashSet<string> told = [];
+        while (Exists(story))
+        {
+            Frames(70);
+            told.UnionWith(ShownTexts());
+            Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f));
+        }
+        Assert.All(
+            (StoryId[])[area.Poi!.OpeningStoryId, area.Poi.ClosingStoryId],
+            id =>
+                Assert.Contains(
+                    new LocalizationGlobals.LocalizedKey(
+                        "StoryTexts",
+                        Player.GameConfiguration.StorySequences.Single(sequence => sequence.Id == id).Steps[^1].Text
+                    ).GetLocalizedString(),
+                    told
+                )
+        );
+
+        Mouse.Tap(Key.Escape);
+        Until(() => TopPanel is CampaignPanel);
+        Seconds(1);
+        Assert.Equal(place, TestMouse.CenterOf(area.Button));
+    }
+
+    [Fact]
     public void The_endless_road_starts_the_endless_runner()
     {
         StartWithoutGuidance(SampleAccount.Veteran);

@@ -1,6 +1,7 @@
 using Brightoak.Server;
 using Brightoak.Server.Tests;
 using Proto.Api.Session;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 using MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType;
 
 public sealed class OnlineModeTests : ModeFlowTest
@@ -66,6 +67,11 @@ public sealed class OnlineModeTests : ModeFlowTest
         partner.Call<StartMatchmakingResponse>("mm/start", new StartMatchmakingRequest { PvpModeKey = key });
         Until(() => level.ShowsCoopSign, 1);
         Assert.Single(map.LevelButtons, static button => button.ShowsCoopSign);
+
+        // The server cuts off all but a player's last two watches.
+        var newer = Enumerable.Range(0, 2).Select(_ => Player.SessionClient.WatchMatchmaking("", GameModeType.CoopCampaign, "")).ToList();
+        Until(() => !level.ShowsCoopSign, 1);
+        newer.ForEach(static watch => watch.Close());
 
         Click(level.Button);
         ConfirmLoadout();

@@ -54,7 +54,11 @@ public sealed class PlatformTests : AppTest
     public void ASupportRequestIsSavedWithoutTheAccessToken()
     {
         Start();
-        SupportDeskWrapper.Instance!.OpenCreateRequest("test");
+        // Only a report about a player carries the chat.
+        SupportDeskWrapper.Instance!.AddChatTextFieldValue("rude words");
+        var settings = SettingsModal.Open(SettingsModal.Mode.Support);
+        Press("Report a problem");
+        settings.Close();
         Frames(5);
 
         Mouse.Type("my chest is stuck");
@@ -70,6 +74,7 @@ public sealed class PlatformTests : AppTest
         Assert.Contains("my chest is stuck", SystemSheet.Current.Message);
         var saved = File.ReadAllText(Path.Combine(App.DataFolder, LocalSupportDesk.FileName));
         Assert.Contains("LastVantorID", saved);
+        Assert.DoesNotContain("rude words", saved);
         Assert.DoesNotContain(Init.Vantor.Session!.GetAccessToken().GetToken(), saved);
     }
 

@@ -21,6 +21,9 @@ public abstract partial class PressTest
     /// <summary>Texts that appeared for a moment.</summary>
     private readonly List<string> _toasts = [];
 
+    /// <summary>What the file has told so far.</summary>
+    private readonly HashSet<string> _told = [];
+
     /// <summary>What lies below the sample's screen.</summary>
     private Sight _home = null!;
 
@@ -37,8 +40,6 @@ public abstract partial class PressTest
         /// <summary>Whether this covers the other, which comes back when this is closed.</summary>
         public bool IsAbove(Sight other) =>
             IsInMenu && Root is Modal or SystemSheet && (other.Root is MainMenuScene || Exists(other.Root) && other.Root != Root);
-
-        public IEnumerable<string> Describe() => Shorten(Texts, "      ", MaxTexts);
     }
 
     /// <summary>What comes and goes by itself, and what each run draws anew.</summary>
@@ -163,7 +164,13 @@ public abstract partial class PressTest
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_receivedMessageIds")]
     private static extern ref HashSet<long> ReceivedLines(ClanChatPanel chat);
 
-    private static IEnumerable<string> Differences(List<string> before, List<string> after)
+    private IEnumerable<string> Differences(List<string> before, List<string> after)
+    {
+        var (gone, come) = Compare(before, after);
+        return Shorten(gone, "- ", MaxGone).Concat(Shorten(come, "+ ", MaxCome));
+    }
+
+    private static (List<string> Gone, List<string> Come) Compare(List<string> before, List<string> after)
     {
         var gone = new List<string>(before);
         var come = new List<string>();
@@ -172,13 +179,16 @@ public abstract partial class PressTest
             if (!gone.Remove(text))
                 come.Add(text);
         }
-        return Shorten(gone, "- ", MaxGone).Concat(Shorten(come, "+ ", MaxCome));
+        return (gone, come);
     }
 
-    private static IEnumerable<string> Shorten(List<string> texts, string sign, int most) =>
-        texts.Count <= most + 1
-            ? texts.Select(text => sign + text)
-            : texts.Take(most).Select(text => sign + text).Append($"{sign}... {texts.Count - most} more");
+    /// <summary>Leaves out only what the file tells elsewhere.</summary>
+    private IEnumerable<string> Shorten(List<string> texts, string sign, int most)
+    {
+        var told = texts.Where((text, place) => _told.Add(text) || place < most || texts.Count == most + 1).ToList();
+        var rest = texts.Count - told.Count;
+        return told.Select(text => sign + text).Concat(rest > 0 ? [$"{sign}... {rest} more"] : []);
+    }
 
     /// <summary>All but the click of a plain button.</summary>
     private string Sounds()

@@ -36,6 +36,7 @@ public abstract partial class PressTest
         _atFirst = Look();
         NoteLayout($"# {_sample.Name}", _atFirst);
         _lines.AddRange([.. _atFirst.Texts.Select(static text => "  " + text), ""]);
+        _told.UnionWith(_atFirst.Texts);
         var targets = FindTargets(_atFirst);
         _kindsAtFirst = [.. targets.Select(static target => target.Kind)];
         _seen.UnionWith(targets.Select(target => $"{_atFirst.Place} {target.Kind} {target.Place}"));
@@ -218,10 +219,9 @@ public abstract partial class PressTest
             var isNew = names.Add(NameOf(widget));
             if (!isNew && !isSecond)
                 return;
-            var lines = Do("again", () => Use(widget)).Lines;
-            if (lines.Count == 1)
-                lines = ["again: nothing"];
-            if (first.Lines.Count > 1 && !lines.Skip(1).SequenceEqual(first.Lines.Skip(1)))
+            var second = Do("again", () => Use(widget));
+            var lines = second.Lines.Count == 1 ? ["again: nothing"] : second.Lines;
+            if (first.Lines.Count > 1 && !second.Outcome.SequenceEqual(first.Outcome))
                 _lines.AddRange(lines.Select(static line => "    " + line));
             if (!isNew)
                 return;
@@ -307,15 +307,17 @@ public abstract partial class PressTest
         lines.AddRange(Words.Changes(save, Saved()).Select(static change => "    saves " + change));
         if (after.Place != before.Place)
             lines.Add($"    > {after.Place}{after.Below}");
+        var (gone, come) = after.Place == before.Place ? Compare(before.Texts, after.Texts) : ([], after.Texts);
+        List<string> outcome = [.. lines.Skip(1), "gone", .. gone, "come", .. come];
         lines.AddRange(
             after.Place == before.Place ? Differences(before.Texts, after.Texts).Select(static line => "    " + line)
             : after.Place == _home.Place ? Differences(Purse(_home), Purse(after)).Select(static line => "    " + line)
             : after.Place == _atFirst.Place ? Differences(_atFirst.Texts, after.Texts).Select(static line => "    " + line)
             // A menu that has just been loaded is still filling.
             : after.Place == nameof(GameModePanel) ? []
-            : after.Describe()
+            : Shorten(after.Texts, "      ", MaxTexts)
         );
-        return new(before, after, calls, lines);
+        return new(before, after, calls, lines, outcome);
     }
 
     private static List<string> Purse(Sight sight) => sight.Texts.FindAll(Wallet.IsMatch);
@@ -445,5 +447,6 @@ public abstract partial class PressTest
         return save;
     }
 
-    private sealed record Deed(Sight Before, Sight After, List<string> Calls, List<string> Lines);
+    /// <param name="Outcome">The same for two presses with which the same happens.</param>
+    private sealed record Deed(Sight Before, Sight After, List<string> Calls, List<string> Lines, List<string> Outcome);
 }

@@ -35,7 +35,11 @@ public abstract partial class PressTest
             "rich, with just enough hero cards and everything new, and eleven hours behind",
             -11,
             ClanMemberRole.CoLeader,
-            static (player, _, rules) => Enrich(player.Inventory, rules)
+            static (player, realm, rules) =>
+            {
+                Enrich(player.Inventory, rules);
+                Boost(player.Inventory.Spells[0], player.Inventory, realm);
+            }
         ),
         new("at the end of everything, and a clan elder", 0, ClanMemberRole.Elder, static (player, realm, _) => Complete(player, realm)),
     ];
@@ -95,6 +99,20 @@ public abstract partial class PressTest
         };
     }
 
+    /// <summary>Gives a spell a boost that its next level would end.</summary>
+    private static void Boost(Spell spell, Inventory inventory, Realm realm)
+    {
+        spell.Level = realm.Config.DynamicMetaGameSetup.UnlockSpellBoost.DisabledAtSpellLevel - 1;
+        inventory.UnlockSpellBoosts.Add(
+            new UnlockSpellBoost
+            {
+                SpellId = spell.TypeId,
+                LevelsBoosted = 2,
+                ExpireAt = realm.Now + 86400,
+            }
+        );
+    }
+
     private static void Complete(DbPlayer player, Realm realm)
     {
         var setup = realm.Config.DynamicMetaGameSetup;
@@ -112,6 +130,13 @@ public abstract partial class PressTest
         foreach (var quest in player.Inventory.QuestInfo.SelectMany(static info => info.Quests))
             quest.State = QuestState.RewardCollected;
         player.Progress.SoulTier = new() { CurrentTier = realm.Config.SoulTiers.Tiers.Count };
+        foreach (var item in player.Progress.SpecialEvent?.Events.Where(static item => item.EventCurrencyAdvanced.Count > 0) ?? [])
+        {
+            // In the second level of the meter for what is spent.
+            item.ConsumedSpenderRewardIds.Clear();
+            item.ConsumedSpenderRewardIds.AddRange([1, 2, 3, 4, 5]);
+            item.EventCurrencyAdvanced[0].Amount = 3000;
+        }
     }
 
     private void TakeState()

@@ -132,6 +132,8 @@ public sealed class ChestTests : CollectionTest
 
         WaitForScene(expectedScene);
         Assert.Equal(playsOn ? stones - 1 : stones, StonesOnServer());
+        // The next battle doesn't lead back to this result.
+        Assert.NotEqual(Globals.LEVEL_COMPLETED_SCENE_PATH, Root.PeekSceneStack());
 
         int StonesOnServer() => Server.Player().Inventory.GetStoneCountByType(StoneType.StoneEnergy5);
     }

@@ -40,6 +40,22 @@ public sealed class SettingsTests : AppTest
     }
 
     [Fact]
+    public void The_credits_run_to_their_end()
+    {
+        Start();
+        var credits = CreditsModal.Open();
+        HashSet<string> read = [];
+        for (var frame = 0; Exists(credits); frame++)
+        {
+            Assert.InRange(frame, 0, 5000);
+            if (frame % 30 == 0)
+                read.UnionWith(ScreenReader.Read(credits));
+            EngineHost.Step();
+        }
+        Assert.Contains("And You", read);
+    }
+
+    [Fact]
     public void Leaving_a_battle_concedes_it()
     {
         Start();

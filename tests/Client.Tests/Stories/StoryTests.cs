@@ -25,7 +25,10 @@ public sealed class StoryTests : AppTest
         foreach (var step in skip ? [] : story.Steps)
         {
             Frames(70);
-            Assert.Contains(new LocalizationGlobals.LocalizedKey("StoryTexts", step.Text).GetLocalizedString(), ShownTexts());
+            var text = new LocalizationGlobals.LocalizedKey("StoryTexts", step.Text).GetLocalizedString();
+            Assert.Equal(1, PartsOf<Label>(modal).Single(label => label.Text == text).Color.a);
+            // What darkens the page between two pictures.
+            Assert.Equal(0, PartsOf<UiImage>(modal).Last(static image => image.Object.Name == "Wash").Color.a);
             Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f));
         }
 

@@ -10,6 +10,7 @@ public sealed class TutorialRunnerTests : GuidedTest
 
     private readonly ScalingButton _target;
     private readonly ScalingButton _other;
+    private readonly ScrollView _list;
     private readonly Trigger _done = new() { State = { new State { PlayerAtLevel = new() { Level = 99 } } } };
     private readonly List<string> _pressed = [];
 
@@ -25,6 +26,8 @@ public sealed class TutorialRunnerTests : GuidedTest
         _target.Transform.SiblingIndex = 0;
         _target.OnHold.Add(() => _pressed.Add("hold"));
         _other = root.Button(ButtonRole.Primary, null, () => _pressed.Add("other")).At(Anchor.Center, 0, 200);
+        _list = root.Box("List").Sized(200, 200).At(Anchor.Center, 0, -250).ScrollList(out var rows);
+        rows.Box("Row").Height(900);
     }
 
     private static TutorialRunner Runner => TutorialRunner.Instance;
@@ -259,6 +262,9 @@ public sealed class TutorialRunnerTests : GuidedTest
         Mouse.Release();
         Click(_other);
         Assert.Equal(["target", "hold", "other"], _pressed);
+        Mouse.Scroll(_list, -3);
+        Frames(2);
+        Assert.InRange(_list.VerticalPosition, 0, 0.99f);
         Assert.False(Runner.TutorialInProgress());
     }
 }

@@ -6,8 +6,8 @@ internal static partial class ScreenReader
 {
     private const float RowHeight = 0.012f;
 
-    /// <summary>Tags in a text, and what the asset loader adds to a name.</summary>
-    [GeneratedRegex(@"<[^>]*>|_rarity|\(Clone\)")]
+    /// <summary>Tags in a text, of which only a picture is read, and what the asset loader adds to a name.</summary>
+    [GeneratedRegex(@"<sprite( name)?=""?(?<picture>\w+)""?>|<[^>]*>|_rarity|\(Clone\)")]
     private static partial Regex Markup { get; }
 
     /// <summary>Pictures that only decorate.</summary>
@@ -60,7 +60,10 @@ internal static partial class ScreenReader
     private static string? Content(UiGraphic part) =>
         part switch
         {
-            Label label when Markup.Replace(label.Text, "").Replace('\n', ' ').Trim() is { Length: > 0 } text => WithHue(text, label.Color),
+            Label label when Markup.Replace(label.Text, PictureIn).Replace('\n', ' ').Trim() is { Length: > 0 } text => WithHue(
+                text,
+                label.Color
+            ),
             UiImage { Material: { } look } image when look.HasKeyword("GREYSCALE") => $"<{$"grey {NameOf(image)}".Trim()}>",
             UiImage image when image.Object.GetInParents<UiBar>() is { } bar && bar.Front == image => $"<{Length(image):P0}>",
             UiImage { Type: ImageType.Filled, Fill: < 1 } image => $"<{image.Fill:P0} {NameOf(image)}>",
@@ -68,6 +71,8 @@ internal static partial class ScreenReader
             UiImage image when HueOf(image.Color) is { Length: > 0 } hue => $"<{hue}>",
             _ => null,
         };
+
+    private static string PictureIn(Match tag) => tag.Groups["picture"] is { Success: true, Value: var name } ? $"<{name}>" : "";
 
     /// <summary>Empty for a decoration.</summary>
     private static string NameOf(UiImage image) =>

@@ -39,6 +39,14 @@ public sealed class ScreenTests : CollectionTest
         // The event ends with the week, one of its areas a day before, and its missions tonight.
         Show(static () => MenuPanels.Show<GameModePanel>().OpenEventPanel(Player.CurrentSpecialEvents[0]));
         Assert.Equal(["4d 12h", "3d 12h", "12h 0m"], Timers().Distinct());
+        // The next event is announced hours before.
+        Show(() =>
+        {
+            var next = Player.CurrentSpecialEvents[0].Clone();
+            next.TimeValidity.From.Seconds = now + 5 * 3600;
+            MenuPanels.Show<GameModePanel>().Root.Widget<EventBanner>().Setup(next, static _ => { });
+        });
+        Assert.Contains("5h 0m", Timers());
 
         static IEnumerable<string> Timers() => Shown<ClockTimer>().SelectMany(Texts).Where(static text => char.IsDigit(text[0]));
     }

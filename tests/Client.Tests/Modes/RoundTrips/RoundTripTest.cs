@@ -80,6 +80,9 @@ public abstract partial class RoundTripTest : ModeFlowTest
         {
             foreach (var hero in player.Inventory.Heroes)
                 hero.Level = level;
+            // The last ticket pays as well.
+            foreach (var ticket in player.Inventory.Wallet.TimedCurrency)
+                ticket.Amount = 1;
         });
         Launch();
         WaitForMenu();
