@@ -95,7 +95,7 @@ public sealed class AttackArrows
     /// <summary>Takes note of an attack that is on, or has just struck.</summary>
     public void Offer(CharacterGo attacker, CharacterGo target)
     {
-        if (attacker.Team == target.Team || target.IsDead())
+        if (!IsOpponent(attacker, target) || target.IsDead())
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
         if (lane.Attacker == attacker && lane.Target == target)
@@ -121,15 +121,21 @@ public sealed class AttackArrows
     }
 
     /// <summary>Once a frame, after the characters.</summary>
-    public void Update()
+    /// <param name="isOver">Whether the winners cheer already, though some of the others may still stand.</param>
+    public void Update(bool isOver)
     {
+        var isClear = isOver || _inSight < FightersToConfuse;
         _now += Clock.Delta;
         _friends.Arrow.Release();
         _foes.Arrow.Release();
-        Update(_friends, _foes.Path);
-        Update(_foes, _friends.Path);
+        Update(_friends, _foes.Path, isClear);
+        Update(_foes, _friends.Path, isClear);
         _inSight = 0;
     }
+
+    /// <summary>Allies and what they summon have teams of their own.</summary>
+    private static bool IsOpponent(CharacterGo attacker, CharacterGo other) =>
+        CombatMaths.IsTeamInMask(other.Team, attacker.GetOpponentTeamMask());
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
         (attacker.IsBoss ? BossWeight : 0)
@@ -148,7 +154,7 @@ public sealed class AttackArrows
         foreach (var other in attacker.LevelScene.Registry.AllCharacters)
         {
             if (
-                other.Team != attacker.Team
+                IsOpponent(attacker, other)
                 && !other.IsDead()
                 && (nearest is null || MathTools.DistanceSq(other.Position, place) < MathTools.DistanceSq(nearest.Position, place))
             )
@@ -157,7 +163,8 @@ public sealed class AttackArrows
         return nearest;
     }
 
-    private void Update(Lane lane, AttackPath? other)
+    /// <param name="isClear">Nobody needs an arrow.</param>
+    private void Update(Lane lane, AttackPath? other, bool isClear)
     {
         lane.Age += Clock.Delta;
         lane.Left -= Clock.Delta;
@@ -166,10 +173,10 @@ public sealed class AttackArrows
             lane.Left = 0;
             lane.Attacker = lane.Target = null;
         }
-        else if (_inSight < FightersToConfuse || !IsOn(lane.Attacker, lane.Target))
+        else if (isClear || !IsOn(lane.Attacker, lane.Target))
             lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
 
-        if (_inSight >= FightersToConfuse)
+        if (!isClear)
             LookForBetter(lane, other);
         if (lane.Attacker is null || lane.Target is null)
         {
