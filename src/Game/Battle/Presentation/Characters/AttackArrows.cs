@@ -68,6 +68,9 @@ public sealed class AttackArrows
     /// <summary>Fighters in this frame, counted up to <see cref="FightersToConfuse"/>.</summary>
     private int _inSight;
 
+    /// <summary>Nobody needed an arrow in the last frame, so attacks that are on don't renew one.</summary>
+    private bool _isClear;
+
     public AttackArrows(Transform parent)
     {
         _friends = new Lane(AttackArrow.Make(parent, SideColors.Own));
@@ -95,7 +98,7 @@ public sealed class AttackArrows
     /// <summary>Takes note of an attack that is on, or has just struck.</summary>
     public void Offer(CharacterGo attacker, CharacterGo target)
     {
-        if (!IsOpponent(attacker, target) || target.IsDead())
+        if (_isClear || !IsOpponent(attacker, target) || target.IsDead())
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
         if (lane.Attacker == attacker && lane.Target == target)
@@ -124,12 +127,12 @@ public sealed class AttackArrows
     /// <param name="isOver">Whether the winners cheer already, though some of the others may still stand.</param>
     public void Update(bool isOver)
     {
-        var isClear = isOver || _inSight < FightersToConfuse;
+        _isClear = isOver || _inSight < FightersToConfuse;
         _now += Clock.Delta;
         _friends.Arrow.Release();
         _foes.Arrow.Release();
-        Update(_friends, _foes.Path, isClear);
-        Update(_foes, _friends.Path, isClear);
+        Update(_friends, _foes.Path);
+        Update(_foes, _friends.Path);
         _inSight = 0;
     }
 
@@ -163,8 +166,7 @@ public sealed class AttackArrows
         return nearest;
     }
 
-    /// <param name="isClear">Nobody needs an arrow.</param>
-    private void Update(Lane lane, AttackPath? other, bool isClear)
+    private void Update(Lane lane, AttackPath? other)
     {
         lane.Age += Clock.Delta;
         lane.Left -= Clock.Delta;
@@ -173,10 +175,10 @@ public sealed class AttackArrows
             lane.Left = 0;
             lane.Attacker = lane.Target = null;
         }
-        else if (isClear || !IsOn(lane.Attacker, lane.Target))
+        else if (_isClear || !IsOn(lane.Attacker, lane.Target))
             lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
 
-        if (!isClear)
+        if (!_isClear)
             LookForBetter(lane, other);
         if (lane.Attacker is null || lane.Target is null)
         {
