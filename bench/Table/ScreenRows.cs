@@ -32,7 +32,8 @@ internal static class ScreenRows
     public static void Measure(string[] samples)
     {
         using var game = new MeteredGame();
-        game.Run(3);
+        // The runtime optimises what each frame runs during the menu's first seconds.
+        game.Run(9);
         var (watch, cpu) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
         var frames = game.Run(3);
         Table.Row("idle main menu: a frame", Cost.Describe(frames));
