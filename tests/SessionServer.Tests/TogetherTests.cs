@@ -460,9 +460,13 @@ public class TogetherTests : ServerTest
         );
 
         var realm = Server.Server.Realm;
-        var inhabitant = new PlayerStatsRequest { PlayerKey = realm.Transact(() => Inhabitants.Ids(realm.Db)[0]) };
-        shown = visitor.Call<PlayerStatsResponse>("player_inspect_stats", inhabitant);
-        Assert.InRange(shown.LastLoginTime, shown.CreatedTimeUnix, Server.Clock.UnixTime);
+        foreach (var inhabitant in realm.Transact(() => Inhabitants.Ids(realm.Db)).Take(8))
+        {
+            shown = visitor.Call<PlayerStatsResponse>("player_inspect_stats", new PlayerStatsRequest { PlayerKey = inhabitant });
+            Assert.InRange(shown.LastLoginTime, shown.CreatedTimeUnix, Server.Clock.UnixTime);
+            // No player has heroes of a higher level than their own.
+            Assert.InRange(shown.StrongestHeroLevel, 1, shown.Level);
+        }
     }
 
     [Fact]
