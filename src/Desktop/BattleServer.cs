@@ -89,6 +89,7 @@ internal static class BattleServer
             if (battle.Results is null)
                 return 1;
             battle.Results.WriteDelimitedTo(output);
+            ResultsOfThosePresent(battle).WriteDelimitedTo(output);
             RunUntil(() => HasReached(LevelPhase.Phase.Done) || !battle.Endpoint.AwaitsClients, EndingSeconds);
             RunUntil(() => !battle.Endpoint.AwaitsClients, FarewellSeconds);
             return 0;
@@ -127,6 +128,19 @@ internal static class BattleServer
 
         float LastHeardAt(PlayerGo player) => battle.Endpoint.TryGetServerClient(player.ClientId)?.LastHeardAt ?? 0;
     }
+
+    private static GameResults ResultsOfThosePresent(ServerLevelScene battle) =>
+        new()
+        {
+            PlayerResults =
+            {
+                from player in battle.Registry.AllPlayers
+                where battle.Endpoint.IsPresent(player.ClientId)
+                from result in battle.Results!.PlayerResults
+                where result.PlayerId == player.PlayerKey
+                select result,
+            },
+        };
 
     private static void RunInLockStep(string pipeName)
     {

@@ -14,6 +14,9 @@ internal sealed class FakeLauncher : IBattleLauncher
     /// <summary>What the next battle reports of its winners beyond their names.</summary>
     public GameResult? Feats { get; set; }
 
+    /// <summary>The players who are there when a battle ends.</summary>
+    public IReadOnlyList<string> Witnesses { get; set; } = [];
+
     public void Finish(params string[] winnerIds) => _winners.Writer.TryWrite(winnerIds);
 
     /// <summary>Ends a battle that somebody did not join in time.</summary>
@@ -34,6 +37,7 @@ internal sealed class FakeLauncher : IBattleLauncher
         if (Feats is not null)
             results.PlayerResults.Add(winners.Select(winner => new GameResult(Feats) { PlayerId = winner, DidWin = true }));
         Feats = null;
+        order.Witnessed!(Witnesses);
         finished(results);
         // A second report must not count.
         finished(results);

@@ -681,6 +681,11 @@ public class TogetherTests : ServerTest
         Assert.Empty(Poll(clients[1]));
         Assert.Empty(clients[1].LogIn().PendingNotifications);
 
+        // Who closes the game at the result has seen it.
+        _battles.Witnesses = [clients[1].Id];
+        Practise();
+        Assert.Empty(clients[1].LogIn().PendingNotifications);
+
         void Practise()
         {
             foreach (var client in clients)

@@ -24,6 +24,7 @@ internal static class CharacterModels
                 f.Stance,
                 f.Shield,
                 f.IsRobed,
+                f.IsHeavy && f.Mount == null,
                 f.Mount == null || b.Motion != Motion.Walk ? b : new Beat(Motion.Stand, b.Time)
             );
             pose = f.Body == Body.Zombie ? Groping(pose, b) : pose;

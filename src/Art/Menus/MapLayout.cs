@@ -25,5 +25,8 @@ public static class MapLayout
     /// <summary>A level's place on its area's map, from the lower left corner. A marker stands 20 further right and 20 lower.</summary>
     public static Vector2 Level(int index) => new(360 - MathF.Round(200 * MathF.Cos(index * 1.15f)), 320 + 230 * index);
 
+    /// <summary>The name of an area's map, which has a spot for each of its levels.</summary>
+    public static string AreaMap(string area, int levels) => $"{area}_{levels}";
+
     public static Vector2 LevelBend(int index) => new(index % 2 == 0 ? 50 : -50, 0);
 }

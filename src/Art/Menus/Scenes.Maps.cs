@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -41,7 +42,16 @@ internal static partial class Scenes
         };
 
     /// <summary>An area from above, with a road that winds up through its levels to its landmark.</summary>
-    public static Bitmap AreaMap(string name) =>
+    /// <param name="map">See <see cref="MapLayout.AreaMap"/>. Without a number it has spots for as many levels as there is room for.</param>
+    public static Bitmap AreaMap(string map)
+    {
+        var end = map.LastIndexOf('_');
+        return int.TryParse(map.AsSpan(end + 1), CultureInfo.InvariantCulture, out var levels)
+            ? AreaMap(map[..end], levels)
+            : AreaMap(map, RoadLevels);
+    }
+
+    private static Bitmap AreaMap(string name, int levels) =>
         Bitmap.Paint(
             MapLayout.AreaWidth,
             MapLayout.AreaHeight,
@@ -71,7 +81,7 @@ internal static partial class Scenes
                 Water(canvas, Outline(stream), 54);
                 Road(canvas, Outline(road), 66);
                 Bridge(canvas, [.. road.Where(point => !IsClear(point, stream, 52))]);
-                foreach (var place in places)
+                foreach (var place in places.Take(levels).Append(places[^1]))
                     Pen.Fill(canvas, Pen.Box(place.X - 84, place.Y - 46, 168, 116), 58, Pen.Hex(0xEBCD9B));
 
                 var (trees, props) = Growth(land, 128);

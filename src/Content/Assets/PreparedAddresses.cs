@@ -46,7 +46,8 @@ internal static class PreparedAddresses
     private static IEnumerable<string> ModeScreens() =>
         [
             "WorldMap/world.png",
-            .. CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
+            .. from area in CampaignTable.MainAreas
+            select Globals.GetAreaMapImageAddress(MapLayout.AreaMap(area, CampaignTable.MainAreaLevels)),
             .. CampaignTable.MainAreas.Select(Globals.GetAreaIconAddress),
             .. from mode in (string[])["castle_conquest", "race"]
             from part in (string[])["left", "right", "bar"]

@@ -25,6 +25,9 @@ public static class CampaignTable
         /// <summary>Empty for the one that goes with the song.</summary>
         public string Ambience { get; init; } = "";
 
+        /// <summary>Where the world map shows the area, if not in the middle.</summary>
+        public Vector2? Centre { get; init; }
+
         /// <summary>The letters of the levels that lie under a roof.</summary>
         public string Indoors { get; init; } = "";
     }
@@ -65,7 +68,11 @@ public static class CampaignTable
             ElementalType.Fire,
             StoryId.TheBlastedWoodsOpening,
             StoryId.TheBlastedWoodsClosing
-        ),
+        )
+        {
+            // The button for the difficulty would cover the name of the goblins' camp.
+            Centre = MapLayout.Woods + new Vector2(0, 100),
+        },
         new(
             ThirdArea,
             "poi:bandit_trail",
@@ -178,6 +185,8 @@ public static class CampaignTable
         var area = NewArea(row.Id, row.Title, row.Place, ChestTable.ReplayLoot);
         area.Music = row.Music;
         area.EnvAudio = row.Ambience;
+        if (row.Centre is { } centre)
+            area.MapCenter.Add([centre.X, centre.Y]);
         area.OpeningStoryId = row.Opening;
         area.ClosingStoryId = row.Closing;
         area.ElementalEnhancement = row.Strong is { } element ? Elements.Strong(element) : null;
@@ -257,7 +266,6 @@ public static class CampaignTable
         {
             Id = id,
             Title = title,
-            MapAssetPath = id,
             IconAssetPath = id,
             Position = { position.X, position.Y },
             CurveControlPoint = { MapLayout.AreaBend.X, MapLayout.AreaBend.Y },
@@ -286,6 +294,7 @@ public static class CampaignTable
             level.PowerScores.Add(Curves.SquadPower(enemyLevel(difficulty)));
         }
         area.Levels.Add(level);
+        area.MapAssetPath = MapLayout.AreaMap(area.Id, area.Levels.Count);
         return level;
     }
 }

@@ -30,7 +30,8 @@ internal static class LevelMiniCuts
                 Animation(boss, "Special"),
                 Delay(0.65f),
                 Effect(boss, "CharacterEffects/BossArrival"),
-                Sign("BossName", 1.3f, "st_stinger_level_wave_boss", Text("BossName", title, 90)),
+                // It has gone when the fight begins.
+                Sign("BossName", 0.6f, "st_stinger_level_wave_boss", Text("BossName", title, 90)),
                 Delay(0.45f),
                 Animation(boss, "Victory"),
                 Delay(1.1f),

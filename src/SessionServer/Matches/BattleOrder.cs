@@ -7,4 +7,8 @@ namespace Brightoak.Server;
 /// <param name="Address">Where the battle server listens.</param>
 /// <param name="DataFolder">Holds the map pack, as a client's data folder does.</param>
 /// <param name="RecordingFile">Where it writes the playback.</param>
-public sealed record BattleOrder(GameServerStartArgs Args, IPAddress Address, string DataFolder, string RecordingFile);
+public sealed record BattleOrder(GameServerStartArgs Args, IPAddress Address, string DataFolder, string RecordingFile)
+{
+    /// <summary>Gets the ids of the players who were there when the battle ended, before its results.</summary>
+    public Action<IReadOnlyList<string>>? Witnessed { get; init; }
+}

@@ -5,7 +5,8 @@ namespace Brightoak.Server;
 
 /// <summary>
 /// Runs each battle in a process of its own, since the engine's scene, clock and random numbers are process-wide. The child
-/// reads a start request from its input, and writes the response and later the results; each message has its length in front.
+/// reads a start request from its input, and writes the response, later the results, and once more the results of those players who were
+/// there at the end; each message has its length in front.
 /// Empty results stand for a battle that never began.
 /// Cookies so never stand on a command line. The child ends when its input closes, so none outlives the server.
 /// </summary>
@@ -74,8 +75,16 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
         if (response.Error != "")
             throw new InvalidOperationException("The battle server could not start: " + response.Error);
         listening(response.ServerPort);
-        if (Read(child, GameResults.Parser) is { } results)
-            finished(results.CalculateSize() == 0 ? null : results);
+        if (Read(child, GameResults.Parser) is not { } results)
+            return;
+        if (results.CalculateSize() == 0)
+        {
+            finished(null);
+            return;
+        }
+        if (Read(child, GameResults.Parser) is { } witnessed)
+            order.Witnessed?.Invoke([.. witnessed.PlayerResults.Select(static result => result.PlayerId)]);
+        finished(results);
     }
 
     /// <summary>Returns null once the child has gone.</summary>

@@ -54,7 +54,8 @@ internal static class MatchBook
                 BookCoop(player, battle, result);
             else if (!IsPractice(result))
                 BookArena(player, result);
-            player.Doc.PendingGameResults.Add(result);
+            if (!IsPractice(result) || !match.Witnesses.Contains(player.Id))
+                player.Doc.PendingGameResults.Add(result);
             CatchUp.Settle(player);
             realm.Db.Execute($"INSERT INTO match_results VALUES ({match.Id}, {player.Id}, {result})");
             Playbacks.ForgetOld(player);

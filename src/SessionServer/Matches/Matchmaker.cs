@@ -192,7 +192,10 @@ internal sealed class Matchmaker(Realm realm)
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(recording)!);
-                var order = new BattleOrder(match.Args, realm.Options.Listen.Address, _battleFolder.Value, unfinished);
+                var order = new BattleOrder(match.Args, realm.Options.Listen.Address, _battleFolder.Value, unfinished)
+                {
+                    Witnessed = players => realm.Locked(() => match.Witnesses = players),
+                };
                 var isForgotten = false;
                 realm.Locked(() => isForgotten = IsForgotten(match));
                 if (!isForgotten && realm.Options.Launcher is { } launcher)

@@ -261,6 +261,8 @@ public sealed class ClaimTests : CollectionTest
     {
         Intercept = path => Refusal(path) is { } reply ? Reply(reply) : null;
         click();
+        WaitForModal<ErrorMessageModal>();
+        Assert.DoesNotContain(Shown<ZQFloatingText>(ZQFloatingTextManager.Instance), static text => text.Text.Text.StartsWith('+'));
         DismissError();
         Intercept = null;
         Settle();

@@ -81,6 +81,7 @@ public sealed class RewardTests : AppTest, IApplyRewardHandler
         Assert.Equal(15, FlyingIcons());
         flying.StopEffect(ticket, complete);
         Assert.Equal(0, FlyingIcons());
+        Assert.Equal(complete, Exists(ZQFloatingTextManager.Instance!.Object.GetInChildren<ZQFloatingText>()));
         Frames(100);
         Assert.Equal(0, arrivals);
     }

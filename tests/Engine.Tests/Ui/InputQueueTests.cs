@@ -29,15 +29,15 @@ public class InputQueueTests
     }
 
     [Fact]
-    public void A_short_tap_is_pressed_then_released_then_gone()
+    public void A_short_flick_is_pressed_then_moved_then_released_then_gone()
     {
         _queue.BeginTouch(7, new Vec2(1, 0));
         _queue.MoveTouch(7, new Vec2(2, 0));
         _queue.EndTouch(7, new Vec2(3, 0));
 
         Assert.Equal(
-            ["7@1 True False", "7@3 False True", ""],
-            Sample(3, () => string.Concat(_state.Touches.Select(t => $"{t.Id}@{t.Position.x} {t.Pressed} {t.Released}")))
+            ["7@1 True False", "7@2 False False", "7@3 False True", ""],
+            Sample(4, () => string.Concat(_state.Touches.Select(t => $"{t.Id}@{t.Position.x} {t.Pressed} {t.Released}")))
         );
     }
 

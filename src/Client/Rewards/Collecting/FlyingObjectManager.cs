@@ -25,6 +25,9 @@ public class FlyingObjectManager : Component, ITemplate
         int MaxObjectCount = 15
     );
 
+    /// <param name="Text">The id of the text with the amount.</param>
+    private readonly record struct Burst(string? Text, List<(Sequence Flight, UiImage Icon)> Flights);
+
     private const float flyTime = 0.65f;
 
     /// <summary>How long before the end of its flight an icon starts to shrink, which counts as its arrival.</summary>
@@ -34,7 +37,7 @@ public class FlyingObjectManager : Component, ITemplate
 
     private readonly Dictionary<EObjectType, ObjectSetup> _objectSetups = [];
     private readonly Stack<UiImage> _inactiveObjects = new(50);
-    private readonly Dictionary<uint, List<(Sequence Flight, UiImage Icon)>> _activeEffects = [];
+    private readonly Dictionary<uint, Burst> _activeEffects = [];
     private UiImage _objectTemplate = null!;
     private float _activeEffectCheckTimer;
     private uint _nextEffectTicket;
@@ -78,11 +81,12 @@ public class FlyingObjectManager : Component, ITemplate
     {
         var setup = _objectSetups[objectType];
         var inlineSprite = setup.SpriteNameInText == "" ? "" : $" <sprite name={setup.SpriteNameInText}>";
-        ZQFloatingTextManager.Instance?.ShowRewardText(source with { z = 0 }, $"+{amount}{inlineSprite}");
+        var text = ZQFloatingTextManager.Instance?.ShowRewardText(source with { z = 0 }, $"+{amount}{inlineSprite}");
         AudioWrappers.Core.AudioWrapper.Instance?.PostEvent(setup.Sound);
 
         var ticket = _nextEffectTicket++;
-        var flights = _activeEffects[ticket] = [];
+        List<(Sequence Flight, UiImage Icon)> flights = [];
+        _activeEffects[ticket] = new Burst(text, flights);
         var count = Math.Min(amount, setup.MaxObjectCount);
         for (var i = 0; i < count; i++)
         {
@@ -101,13 +105,17 @@ public class FlyingObjectManager : Component, ITemplate
         return ticket;
     }
 
-    /// <param name="complete">Runs the flights to their ends first. Either way the icons go, and no arrival is reported.</param>
+    /// <param name="complete">
+    /// Runs the flights to their ends first; otherwise the amount goes, too. Either way the icons go, and no arrival is reported.
+    /// </param>
     public void StopEffect(uint effectTicket, bool complete)
     {
-        if (!_activeEffects.Remove(effectTicket, out var flights))
+        if (!_activeEffects.Remove(effectTicket, out var burst))
             return;
 
-        foreach (var (flight, icon) in flights.Where(static entry => entry.Flight.IsAlive))
+        if (!complete && burst.Text is not null)
+            ZQFloatingTextManager.Instance?.Withdraw(burst.Text);
+        foreach (var (flight, icon) in burst.Flights.Where(static entry => entry.Flight.IsAlive))
         {
             if (complete)
                 flight.Complete();
@@ -150,16 +158,16 @@ public class FlyingObjectManager : Component, ITemplate
             return;
 
         _activeEffectCheckTimer = 0;
-        foreach (var (ticket, flights) in _activeEffects)
+        foreach (var (ticket, burst) in _activeEffects)
         {
-            if (!flights.Exists(static entry => entry.Flight.IsAlive))
+            if (!burst.Flights.Exists(static entry => entry.Flight.IsAlive))
                 _activeEffects.Remove(ticket);
         }
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var (flight, _) in _activeEffects.Values.SelectMany(static flights => flights))
+        foreach (var (flight, _) in _activeEffects.Values.SelectMany(static burst => burst.Flights))
             flight.Kill();
         _activeEffects.Clear();
     }

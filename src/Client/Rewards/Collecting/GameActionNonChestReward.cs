@@ -10,6 +10,7 @@ public sealed class GameActionNonChestReward(Prize price, IApplyRewardHandler se
 {
     // Taken now, because the inventory that the server sends may make its list destroy the widget.
     private readonly Vec3 _source = sender.RewardWorldPoint;
+    private readonly List<uint> _flights = [];
     private Proto.Player.Inventory? _credited;
     private bool _syncStarter;
 
@@ -42,15 +43,17 @@ public sealed class GameActionNonChestReward(Prize price, IApplyRewardHandler se
         void Fly(EObjectType type, int amount, Component counter, FirstObjectArrivedCallback onArrival)
         {
             if (amount > 0)
-                flying.PlayEffect(type, _source, counter.Transform.Position, amount, onArrival);
+                _flights.Add(flying.PlayEffect(type, _source, counter.Transform.Position, amount, onArrival));
         }
     }
 
     public override bool OnTick() => false;
 
-    /// <summary>Undoes the provisional credit, unless the server's inventory has replaced it already.</summary>
+    /// <summary>Undoes the provisional credit, unless the server's inventory has replaced it already. What still flies is gone.</summary>
     public void TakeCreditBack()
     {
+        foreach (var flight in _flights)
+            FlyingObjectManager.Instance?.StopEffect(flight, false);
         if (!ReferenceEquals(_credited, Init.Instance.Player.Inventory))
             return;
 

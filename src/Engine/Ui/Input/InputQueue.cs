@@ -25,6 +25,9 @@ public sealed class InputQueue
     private readonly HashSet<Key> _releasedKeys = [];
     private bool _keyWentDown;
 
+    /// <summary>Whether the mouse or a finger has moved in this frame while it was down.</summary>
+    private bool _hasDragged;
+
     public void MoveMouse(Vec2 position) => _entries.Enqueue(new Entry(Kind.Move, Position: position));
 
     public void ChangeButton(PointerButton button, bool isDown, Vec2 position) =>
@@ -60,7 +63,7 @@ public sealed class InputQueue
 
     private void BeginFrame(InputState state)
     {
-        _keyWentDown = false;
+        _keyWentDown = _hasDragged = false;
         _releasedKeys.Clear();
         state.Wheel = default;
         state.Typed.Clear();
@@ -69,8 +72,13 @@ public sealed class InputQueue
             state.Touches[i] = state.Touches[i] with { Pressed = false };
     }
 
-    // A frame has at most one key press, followed by the text that it types. That keeps Backspace and letters in order.
     private bool MustWait(Entry entry, InputState state) =>
+        // A quick flick would be a click if it moved and let go at once.
+        _hasDragged && entry is { Kind: Kind.Button or Kind.TouchUp, IsDown: false }
+        || MustKeyWait(entry, state);
+
+    // A frame has at most one key press, followed by the text that it types. That keeps Backspace and letters in order.
+    private bool MustKeyWait(Entry entry, InputState state) =>
         entry.Kind == Kind.Key
         && (_keyWentDown || (entry.IsDown && (state.Typed.Count > 0 || _releasedKeys.Contains((Key)entry.Code))))
         && !ContinuesText((Key)entry.Code, state);
@@ -87,6 +95,7 @@ public sealed class InputQueue
         switch (entry.Kind)
         {
             case Kind.Move:
+                _hasDragged |= state.Buttons != 0 && entry.Position != state.MousePosition;
                 state.MousePosition = entry.Position;
                 break;
             case Kind.Button:
@@ -116,12 +125,14 @@ public sealed class InputQueue
         }
     }
 
-    private static void UpdateTouch(Entry entry, List<InputState.TouchPoint> touches)
+    private void UpdateTouch(Entry entry, List<InputState.TouchPoint> touches)
     {
         for (var i = 0; i < touches.Count; i++)
         {
-            if (touches[i].Id == entry.Code)
-                touches[i] = touches[i] with { Position = entry.Position, Released = entry.Kind == Kind.TouchUp };
+            if (touches[i].Id != entry.Code)
+                continue;
+            _hasDragged |= entry.Kind == Kind.TouchMove && entry.Position != touches[i].Position;
+            touches[i] = touches[i] with { Position = entry.Position, Released = entry.Kind == Kind.TouchUp };
         }
     }
 }

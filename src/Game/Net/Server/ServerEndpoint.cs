@@ -68,6 +68,9 @@ public sealed partial class ServerEndpoint : INetEndpoint
         _playbackWriter?.Flush();
     }
 
+    public bool IsPresent(ClientId clientId) =>
+        TryGetServerClient(clientId) is { transport: not null } client && Clock.UnscaledTime < client.LastHeardAt + MaxSilence;
+
     public ServerClient? TryGetServerClient(ClientId clientId)
     {
         foreach (var client in _clients)

@@ -53,7 +53,19 @@ public sealed partial class ZQFloatingTextManager
             RentObjectFromPool(preset, id).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
     }
 
-    public void ShowRewardText(Vec3 position, string text) => ShowText("reward_normal", position, text);
+    /// <summary>Returns the id with which the text can be withdrawn.</summary>
+    public string ShowRewardText(Vec3 position, string text)
+    {
+        var id = $"reward {_rewardTexts++}";
+        ShowText("reward_normal", position, text, id);
+        return id;
+    }
+
+    public void Withdraw(string id)
+    {
+        if (_runningEntriesByIds.TryGetValue(id, out var running))
+            ReturnObjectToPool(running);
+    }
 
     public void ShowDamageText(Vec3 position, int value, CharacterGo.UiOwnerAttitude uiOwnerAttitude, CharacterGo.DamageTextType dtt) =>
         ShowText(PresetOf(uiOwnerAttitude, dtt), position, value.ToString(CultureInfo.InvariantCulture));

@@ -19,6 +19,8 @@ public sealed partial class ZQFloatingTextManager : Component
     /// <summary>The running texts whose preset avoids overlaps.</summary>
     private readonly List<ZQFloatingText> _spacedTexts = [];
 
+    private int _rewardTexts;
+
     public static ZQFloatingTextManager? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<ZQFloatingTextManager>();
 
     // Set by the template.

@@ -27,6 +27,8 @@ public sealed class OnlineMatchTests : RoundTripTest
             },
             1
         );
+        // Whoever saw the end isn't told of it again.
+        Assert.Empty(Server.Player().PendingGameResults);
         ArenaHistoryModal.Open().Setup(Player.PlayerId!, true);
         WaitForModal<ArenaHistoryModal>();
         Frames(60);

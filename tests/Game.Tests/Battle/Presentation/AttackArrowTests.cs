@@ -45,7 +45,7 @@ public sealed class AttackArrowTests : DuelTest
         return (fighter, target);
     }
 
-    private void Follow(float seconds)
+    private void Follow(float seconds, bool isOver = false)
     {
         for (var step = 0; step < TestBattle.StepsFor(seconds); step++)
         {
@@ -53,7 +53,7 @@ public sealed class AttackArrowTests : DuelTest
             _watched.ForEach(_arrows.Watch);
             _others.RemoveAll(static other => !Exists(other) || other.IsDead());
             _others.ForEach(_arrows.Watch);
-            _arrows.Update();
+            _arrows.Update(isOver);
         }
     }
 
@@ -89,6 +89,17 @@ public sealed class AttackArrowTests : DuelTest
         var (helper, friend) = PlacePair(Friends, 200);
         UseSpecial(helper, friend);
         Follow(0.3f);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
+    public void NoArrowStaysWhileTheWinnersCheer()
+    {
+        var (fighter, target) = PlacePair(Foes, 200);
+        UseSpecial(fighter, target);
+        Follow(0.3f);
+        Assert.NotNull(Shown);
+        Follow(0.3f, isOver: true);
         Assert.Null(Shown);
     }
 

@@ -57,7 +57,7 @@ public sealed partial class ClientLevelScene
     protected override void OnLateUpdate()
     {
         // Also while the rest loads, because the characters that are there already report to it.
-        AttackArrows.Update();
+        AttackArrows.Update(_levelGo is { GameMode.IsGameOver: true });
         if (_uiCreatedCounter == 0)
             return;
         _healthBarPlaces.Update(Registry.AllCharacters);

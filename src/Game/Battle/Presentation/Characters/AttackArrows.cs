@@ -68,6 +68,9 @@ public sealed class AttackArrows
     /// <summary>Fighters in this frame, counted up to <see cref="FightersToConfuse"/>.</summary>
     private int _inSight;
 
+    /// <summary>Nobody needed an arrow in the last frame, so attacks that are on don't renew one.</summary>
+    private bool _isClear;
+
     public AttackArrows(Transform parent)
     {
         _friends = new Lane(AttackArrow.Make(parent, SideColors.Own));
@@ -95,7 +98,7 @@ public sealed class AttackArrows
     /// <summary>Takes note of an attack that is on, or has just struck.</summary>
     public void Offer(CharacterGo attacker, CharacterGo target)
     {
-        if (attacker.Team == target.Team || target.IsDead())
+        if (_isClear || !IsOpponent(attacker, target) || target.IsDead())
             return;
         var lane = attacker.UiOwnershipAttitude == UiOwnerAttitude.Friendly ? _friends : _foes;
         if (lane.Attacker == attacker && lane.Target == target)
@@ -121,8 +124,10 @@ public sealed class AttackArrows
     }
 
     /// <summary>Once a frame, after the characters.</summary>
-    public void Update()
+    /// <param name="isOver">Whether the winners cheer already, though some of the others may still stand.</param>
+    public void Update(bool isOver)
     {
+        _isClear = isOver || _inSight < FightersToConfuse;
         _now += Clock.Delta;
         _friends.Arrow.Release();
         _foes.Arrow.Release();
@@ -130,6 +135,10 @@ public sealed class AttackArrows
         Update(_foes, _friends.Path);
         _inSight = 0;
     }
+
+    /// <summary>Allies and what they summon have teams of their own.</summary>
+    private static bool IsOpponent(CharacterGo attacker, CharacterGo other) =>
+        CombatMaths.IsTeamInMask(other.Team, attacker.GetOpponentTeamMask());
 
     private static float Importance(CharacterGo attacker, CharacterGo target) =>
         (attacker.IsBoss ? BossWeight : 0)
@@ -148,7 +157,7 @@ public sealed class AttackArrows
         foreach (var other in attacker.LevelScene.Registry.AllCharacters)
         {
             if (
-                other.Team != attacker.Team
+                IsOpponent(attacker, other)
                 && !other.IsDead()
                 && (nearest is null || MathTools.DistanceSq(other.Position, place) < MathTools.DistanceSq(nearest.Position, place))
             )
@@ -166,10 +175,10 @@ public sealed class AttackArrows
             lane.Left = 0;
             lane.Attacker = lane.Target = null;
         }
-        else if (_inSight < FightersToConfuse || !IsOn(lane.Attacker, lane.Target))
+        else if (_isClear || !IsOn(lane.Attacker, lane.Target))
             lane.Left = MathF.Min(lane.Left, TimeAfterLoss);
 
-        if (_inSight >= FightersToConfuse)
+        if (!_isClear)
             LookForBetter(lane, other);
         if (lane.Attacker is null || lane.Target is null)
         {
