@@ -80,9 +80,10 @@ public abstract partial class RoundTripTest : ModeFlowTest
         {
             foreach (var hero in player.Inventory.Heroes)
                 hero.Level = level;
-            // The last ticket pays as well.
-            foreach (var ticket in player.Inventory.Wallet.TimedCurrency)
-                ticket.Amount = 1;
+            // The last ticket pays as well. A practice battle uses none, and wouldn't tell of one that has come back meanwhile.
+            if (route.Booked.Length > 0)
+                foreach (var ticket in player.Inventory.Wallet.TimedCurrency)
+                    ticket.Amount = 1;
         });
         Launch();
         WaitForMenu();
