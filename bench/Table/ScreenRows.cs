@@ -56,7 +56,8 @@ internal static class ScreenRows
             );
             while (Init.Instance.GetTopModal(true) is { } modal)
                 Init.Instance.CloseModal(modal);
-            game.Step();
+            // A player sees the menu for a moment too, which collects the screen's garbage then.
+            game.Run(0.25f);
         }
         Table.Row("memory after these screens", $"{MeteredGame.ResidentMegabytes} MB");
     }
