@@ -1,6 +1,7 @@
 using Proto.Ad;
 using Proto.Api.Session.Campaign.V2;
 using Proto.Player;
+using MiniEventCategory = Proto.Player.Progress.MiniEventCategory;
 
 namespace Brightoak.Server.Tests;
 
@@ -37,6 +38,23 @@ public class CalendarTests : ServerTest
             .Select(_ => client.Call<ConsumeRewardResponse>("consume_reward", new EmptyRequest()).Chest.ChestId);
         Assert.Equal([0, 1, 2, 0], chests.Select(id => KeyChests(client).IndexOf(id)));
         Assert.Equal(start + 8 * 6 - 4 * 10, client.Inventory.Rewards.DailyModeKeys);
+    }
+
+    [Fact]
+    public void AMiniEventWaitsForThePlayersLevel()
+    {
+        var client = Client(SampleAccount.MidGame);
+        var now = Server.Clock.UnixTime;
+        var mini = client.GameConfiguration.Season.MiniEvents.MiniEvents_.First(mini =>
+            mini.AvailableAtPlayerLevel > 1 && mini.TimeValidity.From.Seconds > now
+        );
+        Advance(mini.TimeValidity.From.Seconds - now);
+        bool IsShown(int level)
+        {
+            Server.Edit(player => player.Inventory.Player.Level = level, client.Id);
+            return client.LogIn().Progress.MiniEvent.Single(record => record.MiniEventId == mini.Id).Category == MiniEventCategory.Season;
+        }
+        Assert.Equal((false, true), (IsShown(mini.AvailableAtPlayerLevel - 1), IsShown(mini.AvailableAtPlayerLevel)));
     }
 
     [Fact]
@@ -118,6 +136,9 @@ public class CalendarTests : ServerTest
             strengths.Select(value => value is { } x ? MathF.Round(x, 2) : value)
         );
         Assert.Empty(Advised());
+        var realm = Server.Server.Realm;
+        var harder = realm.Transact(() => new CampaignBook(realm.Player(client.Id), level.FullLevelRef, difficulty + 1).Easing());
+        Assert.Empty(harder.CombatModifiers);
 
         var before = client.Inventory.Wallet;
         var first = client.PlayLevel(level.FullLevelRef, difficulty: difficulty).GameResult.Reward.CampaignRewards;
@@ -296,6 +317,10 @@ public class CalendarTests : ServerTest
             Error.ProductConstraintsNotSatisfiedError,
             "iap/queue",
             new QueueIAPProductRequest { UniqueProductId = plan.UniqueId }
+        );
+        Assert.All(
+            client.Products().Where(product => product.ProductId.StartsWith("plan_")),
+            product => Assert.Equal(product.ProductId != "plan_small", product.CanPurchase)
         );
         foreach (var (days, paid) in new[] { (1, 1), (28, 29), (2, 31), (40, 60) })
         {

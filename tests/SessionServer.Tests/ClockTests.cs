@@ -15,7 +15,6 @@ public class ClockTests : ServerTest
         "expire_at",
         "last_campaign_level_unlock_at",
         "last_post_timestamp",
-        "last_tick_time",
         "redeemed_at",
         "time_validity",
         "valid_until",
@@ -32,6 +31,7 @@ public class ClockTests : ServerTest
         Advance(days * GameCalendar.Day);
         client.LogIn();
         UseEverything(client);
+        client.Call("iap/purchase2", client.Pay(client.Products().Single(product => product.ProductId == "plan_small")));
         Assert.NotEmpty(FarAhead(client, GameCalendar.Day));
 
         Advance(-days * GameCalendar.Day);
@@ -47,6 +47,7 @@ public class ClockTests : ServerTest
 
         Advance(GameCalendar.Week);
         client.LogIn();
+        Assert.Equal(7, client.Stored.Inbox.Count(mail => mail.Prize?.Gems == 60));
         var wallet = client.Inventory.Wallet;
         Assert.Equal(wallet.MaxEnergy, wallet.Energy);
         Assert.All(

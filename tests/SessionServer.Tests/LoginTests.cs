@@ -50,6 +50,17 @@ public class LoginTests : ServerTest
         Assert.True(second.GameConfigurationBytes.Length == 0 && second.MapPakUrl == "");
     }
 
+    [Fact]
+    public void ADayBeginsAtMidnightWhereverThePlayerLives()
+    {
+        // Lima, Mumbai, and clocks that can't be right.
+        foreach (var (sent, kept) in new[] { (-5.0, -5.0), (5.5, 5.5), (-20, -14), (1.0001, 1) })
+        {
+            var login = TestClient.LogIn(Server, new() { UtcOffset = (int)(sent * GameCalendar.Hour) });
+            Assert.Equal(kept * GameCalendar.Hour, login.UtcOffset);
+        }
+    }
+
     [Theory]
     [InlineData(PickDocument.PickGuest)]
     [InlineData(PickDocument.PickGameservice)]

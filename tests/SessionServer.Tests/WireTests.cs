@@ -1,6 +1,8 @@
+using System.IO.Compression;
 using System.Net;
 using System.Reflection;
 using Proto.Api.Session.Campaign.V2;
+using Proto.Config;
 
 namespace Brightoak.Server.Tests;
 
@@ -286,6 +288,25 @@ public class WireTests : ServerTest
             using var response = await TestClient.Http.GetAsync($"{Server.Url}/playbacks/..%2F{Path.GetFileName(file)}", Cancellation);
             Assert.Equal(HttpStatusCode.NotFound, response.StatusCode);
         }
+    }
+
+    [Theory]
+    [InlineData("terms", "Brightoak: terms")]
+    [InlineData("privacy", "Brightoak: what is stored where")]
+    [InlineData("licenses", "Apache License")]
+    public async Task EachPageOfTheSettingsHasItsOwnText(string page, string text) =>
+        Assert.Contains(text, await TestClient.Http.GetStringAsync($"{Server.Url}/{page}", Cancellation), StringComparison.Ordinal);
+
+    [Fact]
+    public void ABattleKnowsTheSameTablesAsItsPlayers()
+    {
+        var known = Client(SampleAccount.MidGame).GameConfiguration.FillAbsentTables();
+        var sent = Server.Server.Realm.Published.ForBattleServers.ToByteArray();
+        using var plain = new ZLibStream(new MemoryStream(sent), CompressionMode.Decompress);
+        var tables = GameConfigurationForGameServer.Parser.ParseFrom(plain);
+        foreach (var table in GameConfigurationForGameServer.Descriptor.Fields.InDeclarationOrder())
+            if (GameConfiguration.Descriptor.FindFieldByName(table.Name) is { } original)
+                Assert.Equal(original.Accessor.GetValue(known), table.Accessor.GetValue(tables));
     }
 
     [Fact]

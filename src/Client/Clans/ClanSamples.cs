@@ -126,6 +126,8 @@ internal static class ClanSamples
             Cookie = new() { SignedData = new() { OwnerGameplayConfig = new() { Mode = castle } } },
         };
 
+        var own = invitation.Clone();
+        own.PlayerInfo = new() { PlayerId = LocalPlayer.PlayerId, DisplayName = "You" };
         ShowChat(
             Special(
                 new()
@@ -143,6 +145,12 @@ internal static class ClanSamples
                 new()
                 {
                     FriendlyMatch = new() { MatchData = invitation, HideTimestamp = LocalPlayer.ServerTimeRaw + 600 },
+                }
+            ),
+            Special(
+                new()
+                {
+                    FriendlyMatch = new() { MatchData = own, HideTimestamp = LocalPlayer.ServerTimeRaw + 600 },
                 }
             )
         );

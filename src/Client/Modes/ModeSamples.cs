@@ -98,26 +98,24 @@ internal static class ModeSamples
                     },
                 }
         );
+        AddResult("result-waves", static () => Waves(false));
         AddResult(
-            "result-waves",
+            "result-waves-won",
             static () =>
-                new()
-                {
-                    GameMode = GameModeType.WaveChallenge,
-                    GameModeContext = ContextOf(GameModeType.WaveChallenge),
-                    WaveChallengeParams = new() { LastCleanedWave = 2 },
-                    Reward = new()
-                    {
-                        WaveChallengeRewards = new()
+            {
+                var place = ContextOf(GameModeType.WaveChallenge).SpecialEventParams;
+                Player
+                    .MetaGame.GetEventProgress(place.EventId)!
+                    .AreaProgress.Insert(
+                        0,
+                        new()
                         {
-                            PrizesWon =
-                            {
-                                new Prize { Gold = 40 },
-                                new Prize { Gold = 60, EventCurrency = { new EventCurrencyStack { Count = 15 } } },
-                            },
-                        },
-                    },
-                }
+                            Id = place.AreaId,
+                            WaveChallenge = new() { HighestReachedWave = 20 },
+                        }
+                    );
+                return Waves(true);
+            }
         );
         AddResult(
             "result-mega-boss",
@@ -191,6 +189,21 @@ internal static class ModeSamples
 
         static void AddResult(string name, Func<GameResult> create) =>
             AppSamples.Add(name, () => BattleResultModal.Open().Setup(create()), Veteran);
+    }
+
+    private static GameResult Waves(bool didWin)
+    {
+        List<Prize> prizes = [new() { Gold = 40 }, new() { Gold = 60, EventCurrency = { new EventCurrencyStack { Count = 15 } } }];
+        for (var wave = 3; didWin && wave <= 5; wave++)
+            prizes.Add(new() { Gold = 20 * wave, EventCurrency = { new EventCurrencyStack { Count = 5 * wave } } });
+        return new()
+        {
+            GameMode = GameModeType.WaveChallenge,
+            DidWin = didWin,
+            GameModeContext = ContextOf(GameModeType.WaveChallenge),
+            WaveChallengeParams = new() { LastCleanedWave = prizes.Count },
+            Reward = new() { WaveChallengeRewards = new() { PrizesWon = { prizes } } },
+        };
     }
 
     private static GameModeContext ContextOf(GameModeType mode)

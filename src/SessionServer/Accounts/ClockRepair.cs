@@ -28,6 +28,8 @@ internal static class ClockRepair
             tickets.RefillTimer = Math.Min(tickets.RefillTimer, now);
         foreach (var stock in player.Doc.AdPlacements.Placements)
             stock.StockLastUpdateAt = Math.Min(stock.StockLastUpdateAt, now);
+        foreach (var plan in player.Doc.ShopData.PurchasedShopPlans)
+            plan.LastTickTime = Math.Min(plan.LastTickTime, now);
     }
 
     private static void RepairDays(PlayerRecord player)

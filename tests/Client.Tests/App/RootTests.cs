@@ -1,6 +1,8 @@
 using Brightoak.Notification;
 using Brightoak.Server;
+using Brightoak.UI;
 using Proto;
+using Proto.Api.Session;
 using Session;
 
 public sealed class RootTests : AppTest
@@ -116,19 +118,60 @@ public sealed class RootTests : AppTest
         Server.Edit(player => player.Inventory.Wallet.Xp += 800);
         Player.Inventory.Wallet.Xp += 800;
 
-        Root.GameActions.Queue(new GameActionPlayerLevelUpAll());
-        Root.GameActions.Start(false);
-        Until(() =>
-        {
-            if (Root.GetTopModal(true) is { InputEnabled: true, Root: not null } modal)
-                modal.Close();
-            return !Root.GameActions.IsRunning;
-        });
+        var shown = LevelUpAll();
 
         var gained = Player.Inventory.Player.Level - level;
         Assert.True(gained >= 2);
         Assert.False(Player.MetaGame.CanLevelUp());
         Assert.Equal(gained, Calls.Count(path => path == "levelup"));
+        // The player sees each level's chest before the next level.
+        Assert.Equal(
+            Enumerable.Range(level + 1, gained).SelectMany(static level => new[] { $"level {level}", "chest" }),
+            shown.Select(static step => step.StartsWith("chest") ? "chest" : step)
+        );
+
+        var after = Player.Inventory.Clone();
+        Player.Inventory.Wallet.Xp += 8000;
+        Intercept = path =>
+            path == "levelup"
+                ? Reply(
+                    new PlayerLevelUpResponse
+                    {
+                        NewLevel = 50,
+                        NewInventory = after,
+                        NewProgress = Player.GameProgress,
+                        Chests =
+                        {
+                            new ChestReward { Gold = 1 },
+                            new ChestReward { Gold = 2 },
+                            new ChestReward { Gold = 3 },
+                        },
+                    }
+                )
+                : null;
+        Assert.Equal(["level 50", "chest 1", "chest 2", "chest 3"], LevelUpAll());
+    }
+
+    /// <summary>Takes all levels, and returns what is shown one after the other.</summary>
+    private static List<string> LevelUpAll()
+    {
+        List<string> shown = [];
+        Root.GameActions.Queue(new GameActionPlayerLevelUpAll());
+        Root.GameActions.Start(false);
+        Until(() =>
+        {
+            if (Root.GetTopModal(true) is { InputEnabled: true, Root: not null } modal)
+            {
+                shown.Add(
+                    modal is PlayerLevelUpModal level
+                        ? $"level {level.PlayerLevelText.Text}"
+                        : $"chest {modal.Object.AllInChildren<CardFromChest>(inactive: true).Find(static card => card.CardSetup?.CardType == CardType.Gold)?.CardSetup.Amount}"
+                );
+                modal.Close();
+            }
+            return !Root.GameActions.IsRunning;
+        });
+        return shown;
     }
 
     [Theory]

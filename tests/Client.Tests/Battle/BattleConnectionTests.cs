@@ -219,11 +219,19 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Until(() => Phase == LevelPhase.Phase.Running);
         Seconds(8);
         var reached = Scene.LocalPlayer!.Squad.SquadCenterPosition.y;
+        BattleServer.Registry.AllPlayers[0].Squad.KillSquad("test");
+        WaitForModal<ContinueModal>();
         Scene.CleanExit();
         WaitUntilBack();
 
-        Init.ClientInterface.ShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
-        WaitForScene(Globals.LEVEL_SCENE_PATH);
+        // It can be left at any time.
+        Watch();
+        WaitUntilIdle();
+        Click(Scene.LevelUi.SettingsButton);
+        Press("Leave the replay", WaitForModal<SettingsModal>());
+        WaitUntilBack();
+
+        Watch();
         Assert.True(Scene is { IsObserver: true, IsRemoteServer: false, LocalPlayer: not null });
         Assert.True(Scene.LateJoinSafetyTestFailed());
         WaitUntilIdle();
@@ -241,11 +249,19 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Until(() =>
         {
             shown = ClientLevelScene.FindCurrentClientScene()?.LocalPlayer!.Squad.SquadCenterPosition.y ?? shown;
+            // Nobody is asked to revive the squad again.
+            Assert.False(Root.GetTopModal(true) is ContinueModal);
             return ClientLevelScene.FindCurrentClientScene() is null;
         });
         WaitUntilBack();
         Assert.Equal(reached, shown, 150f);
         Assert.Equal(0, ReconnectCalls(Calls));
+
+        void Watch()
+        {
+            Init.ClientInterface.ShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
+            WaitForScene(Globals.LEVEL_SCENE_PATH);
+        }
     }
 
     /// <summary>Keeps the frames in step with a server in another process.</summary>

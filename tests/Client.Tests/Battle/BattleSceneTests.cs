@@ -66,9 +66,11 @@ public sealed class BattleSceneTests : BattleSceneTest
         Until(() => button.Interactable);
         Assert.True(squad.SquadCenterPosition.y > home.y + 500);
 
+        var original = BattleServer.Registry.AllPlayers[1];
+        original.Squad.SetAttackOrderTarget(BattleServer.Registry.AllPlayers[0].Squad.AnyAliveHero!, 1);
         Click(button);
         Seconds(0.5f);
-        Assert.Equal(1, BattleServer.Registry.AllPlayers[1].GetRecallCount());
+        Assert.Equal((1, null), (original.GetRecallCount(), original.Squad.AttackOrderTarget));
         Assert.All(squad.Members.Where(static hero => !hero.IsDead()), hero => Assert.InRange(Vec2.Distance(hero.Position, home), 0, 400));
         // The first recall was possible after ten seconds. The next takes twenty.
         Seconds(14);
@@ -187,6 +189,8 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
+        // The server doesn't take the client's word for it.
+        Assert.False(original.OnInactivityForfeitCmd());
         Warning()!.Text = "";
         // Back again, and away once more.
         Scene.LocalPlayer!.UserActivityTimer.OnAction();
@@ -214,6 +218,8 @@ public sealed class BattleSceneTests : BattleSceneTest
             output.Posts.Clear();
             Enter("blasted_woods/b");
             Until(() => output.Posts.Any(static name => name.StartsWith("play_mus")) && GlobalAudioHandler.IsBankLoaded("Game"));
+            // The enemies cry out when they see the squad.
+            Until(() => output.Posts.Any(static name => name.EndsWith("_awake")));
             Until(() => output.Posts.Any(static name => name == "play_ability_sword"));
             Scene.CleanExit();
             WaitUntilBack();
@@ -326,12 +332,24 @@ public sealed class BattleSceneTests : BattleSceneTest
         Enter("blasted_woods/b");
         Assert.True(Scene.SetNewGameSpeedState(GameSpeedMode.Speed2X));
         Until(() => Clock.Scale == 2);
+        var time = Scene.GameMode.Timers.ClientGameModeTimer!;
+        var before = time.Value;
+        Seconds(2);
+        Assert.Equal(before + 4, time.Value, 0.5f);
         Scene.LevelUi.GameSpeedButton.Object.SetActive(false);
         Until(() => Clock.Scale == 1);
 
         Scene.LevelUi.GameSpeedButton.Object.SetActive(true);
         Scene.SetNewGameSpeedState(GameSpeedMode.Speed2X);
         Until(() => Clock.Scale == 2);
+        Scene.CleanExit();
+        WaitUntilBack();
+        Assert.Equal(1, Clock.Scale);
+
+        // A pause ends with the battle too.
+        Enter("blasted_woods/b");
+        Click(Scene.LevelUi.SettingsButton);
+        Until(() => Clock.Scale == 0);
         Scene.CleanExit();
         WaitUntilBack();
         Assert.Equal(1, Clock.Scale);

@@ -74,6 +74,23 @@ public sealed class HudTests : GuidedTest
             );
         }
 
+        // Who is in the thick of a fight steps before the others, but a boss would hide them.
+        var outline = CharacterOutline.Make(Scene.RootTransform);
+        foreach (var isBoss in new[] { false, true })
+        {
+            enemy.IsBoss = isBoss;
+            outline.Follow(enemy, Color.White);
+            Assert.Equal(isBoss, enemy.Visuals.Sprite!.Transform.LocalPosition.z == 0);
+            outline.StepBack();
+        }
+
+        // Whoever stands.
+        var ring = PartsOf<SpriteDrawer>(heroes.First()).Single(static part => part.Object.Name == "Side");
+        Assert.True(ring.Color.a > 0.5f);
+        OnServer.Squad.Members.First().DieOnServer(null, CombatMaths.TeamId.None, "test", true);
+        Frames(5);
+        Assert.Equal(0, ring.Color.a);
+
         // The encounters that are over.
         var dots = Master.EncounterUi();
         Assert.True(dots.AdvanceToNextEncounterDot(1));
@@ -119,6 +136,31 @@ public sealed class HudTests : GuidedTest
         Mouse.Drag(home, OnMap);
         Until(() => OnServer.Squad.HeroWithId(hero.TypeId)!.ChargeNormalised < 1);
         Assert.Equal((1, 0), (hero.Analytics.SpecialsUsed, hero.Analytics.SpecialsAutoAimed));
+    }
+
+    [Fact]
+    public void Auto_play_waits_until_the_player_has_aimed()
+    {
+        Assert.True(Scene.SetNewAutoPlayState(true));
+        Mouse.Press(TestMouse.CenterOf(Bar.SpellCardSlots[0]));
+        Mouse.MoveTo(OnMap);
+        Assert.Equal(0, UsedWithin(12));
+        Mouse.MoveTo(OnBar);
+        Mouse.Release();
+        Assert.True(UsedWithin(12) > 0);
+
+        static float UsedWithin(int seconds)
+        {
+            var used = 0f;
+            for (var second = 0; second < seconds && used == 0; second++)
+            {
+                OnServer.GiveMana(10);
+                OnServer.GiveHeroCharge(10);
+                Frames(35);
+                used = Scene.SpellsUsed.Values.Sum() + Local.Squad.Members.Sum(static hero => hero.Analytics.SpecialsUsed);
+            }
+            return used;
+        }
     }
 
     [Fact]
@@ -175,6 +217,36 @@ public sealed class HudTests : GuidedTest
         Frames(2);
         Assert.Contains("Nobody in reach", ShownTexts());
         Assert.Equal((true, 0), (hero.CanTriggerSpecialAbilityNow(), hero.Analytics.SpecialsAutoAimed));
+    }
+
+    [Fact]
+    public void The_stairs_come_towards_those_who_climb_them()
+    {
+        var squad = Local.Squad.Members.ToList();
+        foreach (var climbing in new[] { squad, squad[..2] })
+        {
+            Master.ClimbStairs(2, climbing);
+            Master.BeginFade(0, 0.1f);
+            Until(() => Heroes().Count == climbing.Count, 100);
+            // They run up to the left. Each step starts anew when it has gone its way.
+            var step = Images(static art => art.Contains("tower_step"))[6].Transform;
+            var down = 0;
+            for (var frame = 0; frame < 7; frame++)
+            {
+                var from = step.Position;
+                Frames(1);
+                down += step.Position.x > from.x && step.Position.y < from.y ? 1 : 0;
+            }
+            Assert.InRange(down, 5, 7);
+            Assert.Equal(climbing.Count, Heroes().Count);
+        }
+
+        static List<UiImage> Heroes() => Images(static art => !art.Contains("tower_"));
+
+        static List<UiImage> Images(Predicate<string> isWanted) =>
+            FindFirst<TowerStairs>() is { } stairs
+                ? PartsOf<UiImage>(stairs).FindAll(image => image.Sprite is { } sprite && isWanted(sprite.Name))
+                : [];
     }
 
     [Fact]

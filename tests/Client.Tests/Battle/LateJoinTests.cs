@@ -69,6 +69,8 @@ public sealed class LateJoinTests : BattleTest
         SampleBattles.FillSeats(args, _simulator.Configuration, null);
         foreach (var (seat, player) in args.Players.Index())
         {
+            player.ClanInfo = new() { Name = $"Clan {seat}", BannerIcon = $"banner_{seat}" };
+            player.HideClan = seat % 2 == 1;
             var first = (firstSquad + seat) * Roster.SquadSize;
             var squad = new LoadoutInstance();
             for (var i = first; i < first + Roster.SquadSize; i++)
@@ -161,7 +163,9 @@ public sealed class LateJoinTests : BattleTest
 
         public static Share Of(PlayerGo player) =>
             new(
-                $"{player.Team} level {player.DisplayLevel} with {player.DisplayPlayerIcon}, bot {player.IsBot}, "
+                $"{player.Team} level {player.DisplayLevel} with {player.DisplayPlayerIcon} in {player.DisplayPlayerIconFrame}, "
+                    + $"of {player.DisplayClanName} {player.DisplayClanBanner} {player.HideClan}, "
+                    + $"bot {player.IsBot}, always runs {player.HeroesAlwaysRun}, "
                     + $"holds {string.Join(" ", player.GetAssignedSpells().Select(static spell => spell?.Def.Id))}, then {player.GetNextSpell()?.Def.Id}, "
                     + $"{player.Squad.CurrentState} {string.Join(" ", player.Squad.Members.Select(static hero => hero.TypeId))}",
                 player.ManaCharge / PlayerGo.MANA_CHARGE_MAX

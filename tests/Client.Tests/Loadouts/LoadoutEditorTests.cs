@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Brightoak.Server;
 using Proto;
 using PanelState = Proto.LoadoutModalState.Types.State;
@@ -97,15 +98,27 @@ public class LoadoutEditorTests : CollectionTest
     {
         Start();
         var level = World.GetMainCampaign().Pois[0].Levels[0];
-        level.PowerScores[0] = 1_000_000;
         var editor = Open(Local);
+        Frames(60);
+        var power = new[] { editor.HeroesPowerText, editor.SpellsPowerText }.Sum(static label =>
+            int.Parse(Regex.Match(label.Text, @">(\d+)<").Groups[1].Value)
+        );
+        editor.Close();
+        Until(() => !Root.IsModalOpen());
 
-        Click(editor.PlayLevelButton);
+        // With half of what is recommended one is warned.
+        level.PowerScores[0] = 2 * power - 10;
+        Click(Open(Local).PlayLevelButton);
+        Assert.Single(_started);
+        Until(() => !Root.IsModalOpen());
+
+        level.PowerScores[0] = 2 * power + 10;
+        Click(Open(Local).PlayLevelButton);
         WaitForModal<LowPowerWarningModal>();
-        Assert.Empty(_started);
+        Assert.Single(_started);
         Press("Play anyway");
 
-        Assert.Single(_started);
+        Assert.Equal(2, _started.Count);
         Until(() => !Root.IsModalOpen());
     }
 

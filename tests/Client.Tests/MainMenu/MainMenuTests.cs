@@ -92,6 +92,23 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void The_locks_of_the_hub_leave_with_the_level_that_opens_them()
+    {
+        DebugGlobals.EnableTutorials = false;
+        Start(SampleAccount.Newcomer);
+        WaitUntilIdle();
+        Assert.NotEmpty(Locks());
+
+        Player.Inventory.Player.Level++;
+        Player.Inventory.FeaturesMask = ulong.MaxValue;
+        Player.InvokeInventoryChanged();
+
+        Assert.Empty(Locks());
+
+        static List<UnlockFeatureSignpost> Locks() => PartsOf<UnlockFeatureSignpost>(Hub);
+    }
+
+    [Fact]
     public void A_pushed_panel_survives_a_reload_and_the_hub_behind_it_still_works()
     {
         StartServer();

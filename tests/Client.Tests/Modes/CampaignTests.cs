@@ -15,6 +15,7 @@ public sealed class CampaignTests : ModeFlowTest
         var index = EnterNextLevel();
         var energy = Player.Energy();
         var (dots, lit) = (Dots().Count(), Dots().Count(IsLit));
+        Assert.InRange(lit, 1, dots - 1);
         ConfirmLoadout();
         WaitForBattle(GameModeType.Campaign);
         Assert.True(Player.Energy() < energy);

@@ -249,7 +249,8 @@ public abstract partial class PressTest
         var answers = FindTargets(question).Where(static target => target.Name != "[<icon_close>]").ToList();
         // What a battle is started with shows only in its call.
         if (question.Root is LoadoutV2Modal)
-            return answers.FindAll(static target => target.Name.StartsWith("[Play"));
+            // Nobody waits behind a sample's invitation, which the server tells when it likes.
+            return _sample.Name == "clan-chat-shares" ? [] : answers.FindAll(static target => target.Name.StartsWith("[Play"));
         return answers.Count <= MaxAnswers ? answers : [];
     }
 

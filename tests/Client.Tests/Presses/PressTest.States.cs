@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Brightoak;
+using Brightoak.Rules;
 using Brightoak.Server;
 using Proto;
 using Proto.Player;
@@ -10,7 +11,7 @@ public abstract partial class PressTest
 {
     /// <param name="Hours">Ahead of London.</param>
     /// <param name="Role">In the clan, if the account is in one.</param>
-    private sealed record State(string Name, int Hours, ClanMemberRole Role, Action<DbPlayer, Realm> Change);
+    private sealed record State(string Name, int Hours, ClanMemberRole Role, Action<DbPlayer, Realm, PlayerRules> Change);
 
     /// <summary>Screens that go on by themselves, and so look different whenever they are looked at.</summary>
     [GeneratedRegex("^(chest-summary|level-completed|level-failed)")]
@@ -22,7 +23,7 @@ public abstract partial class PressTest
             "poor, a plain clan member, and thirteen hours ahead",
             13,
             ClanMemberRole.Member,
-            static (player, realm) =>
+            static (player, realm, _) =>
             {
                 Impoverish(player.Inventory);
                 // Nor has anybody won for the clan yet.
@@ -31,12 +32,12 @@ public abstract partial class PressTest
             }
         ),
         new(
-            "rich, with everything new, and eleven hours behind",
+            "rich, with just enough hero cards and everything new, and eleven hours behind",
             -11,
             ClanMemberRole.CoLeader,
-            static (player, _) => Enrich(player.Inventory)
+            static (player, _, rules) => Enrich(player.Inventory, rules)
         ),
-        new("at the end of everything, and a clan elder", 0, ClanMemberRole.Elder, Complete),
+        new("at the end of everything, and a clan elder", 0, ClanMemberRole.Elder, static (player, realm, _) => Complete(player, realm)),
     ];
 
     /// <summary>How each sample looks in the plain state, and what calls the server there.</summary>
@@ -64,7 +65,7 @@ public abstract partial class PressTest
             stone.NumberOwned = 0;
     }
 
-    private static void Enrich(Inventory inventory)
+    private static void Enrich(Inventory inventory, PlayerRules rules)
     {
         const int Plenty = 1_000_000;
         var wallet = inventory.Wallet;
@@ -76,8 +77,11 @@ public abstract partial class PressTest
             Rare = Plenty,
             Epic = Plenty,
         };
+        // One card less would not do.
         foreach (var hero in inventory.Heroes)
-            hero.CardsOwned = Plenty;
+            hero.CardsOwned = rules.IsMaxHeroLevel(hero.Level)
+                ? rules.GetCardsRequiredForUpgradingHeroSpecialAbility(hero.SpecialAbilityLevel)
+                : rules.GetCardsRequiredForLevelingUpCard(hero.Level);
         foreach (var spell in inventory.Spells)
             spell.CardsOwned = Plenty;
         foreach (var quest in inventory.QuestInfo.SelectMany(static info => info.Quests))
@@ -122,7 +126,7 @@ public abstract partial class PressTest
             Realm.Db.Execute($"DELETE FROM chat WHERE id > {_chatAtFirst.LastLine}");
         });
         if (_state is { } state)
-            Server.Edit(player => state.Change(player, Realm));
+            Server.Edit(player => state.Change(player, Realm, Realm.Player(Server.PlayerId).Rules));
     }
 
     /// <summary>Shows where the samples differ for a player in another state, and presses what may have another answer there.</summary>

@@ -17,7 +17,7 @@ public abstract partial class PressTest : AppTest
     /// <summary>The developers' own screens, those in a battle, and those that wait for an answer or for art.</summary>
     [GeneratedRegex(
         "^(qa|dev|bot[12]|animations|research|performance|skeleton|split|watch|panel|soak|hud|menu-widgets|two-accounts|cloud"
-            + "|clan-chat-shares|(card|spell)-level-up|battle|loading|map-download|menu-newcomer)"
+            + "|(card|spell)-level-up|battle|loading|map-download|menu-newcomer)"
     )]
     private static partial Regex LeftOut { get; }
 

@@ -85,6 +85,105 @@ public sealed class RewardTests : AppTest, IApplyRewardHandler
         Assert.Equal(0, arrivals);
     }
 
+    /// <summary>The cards of several chests count what the earlier ones held, which only the server has in its inventory.</summary>
+    [Fact]
+    public void What_a_prize_adds_is_known_before_the_server_tells()
+    {
+        Start();
+        WaitUntilIdle();
+        var prize = new Prize
+        {
+            Gold = 5,
+            Gems = 6,
+            Keys = 7,
+            HeroCards =
+            {
+                new HeroCardStack { Id = World.GetAllHeroIds().First(static id => id.GetInventoryHero() is null), Count = 3 },
+                new HeroCardStack { Id = Player.Inventory.Heroes[1].Id, Count = 4 },
+            },
+            SpellCards =
+            {
+                new SpellCardStack
+                {
+                    TypeId = Player
+                        .GameConfiguration.Spells.Spells_.First(static spell => Player.Inventory.FindSpell(spell.TypeId) is null)
+                        .TypeId,
+                    Count = 3,
+                },
+                new SpellCardStack { TypeId = Player.Inventory.Spells[1].TypeId, Count = 4 },
+            },
+            Stones =
+            {
+                new StoneStack { Type = StoneType.StoneEnergy5, Count = 2 },
+            },
+            ElementalTokens =
+            {
+                new ElementalTokenStack
+                {
+                    ElementalType = ElementalType.Fire,
+                    TokenType = TokenType.PureEssence,
+                    Count = 8,
+                },
+            },
+            GearMaterials = new()
+            {
+                Common = 9,
+                Rare = 10,
+                Epic = 11,
+            },
+            EventCurrency =
+            {
+                new EventCurrencyStack { CurrencyType = EventCurrencyType.Generic, Count = 12 },
+            },
+        };
+        RewardLocalInventory.SetLocalInventory(Server.Player().Inventory);
+        RewardLocalInventory.ApplyPrizeToLocalInventory(prize);
+        Server.Grant(prize);
+
+        Assert.Equal(Goods(Server.Player().Inventory), Goods(RewardLocalInventory.Inventory!));
+
+        static string Goods(Proto.Player.Inventory inventory) =>
+            string.Join(
+                '\n',
+                inventory.Wallet.Gold,
+                inventory.Wallet.Gems,
+                inventory.Rewards.DailyModeKeys,
+                inventory.Wallet.GearUpgradeMaterial,
+                inventory.Wallet.EventCurrency,
+                string.Join(' ', inventory.Heroes.Select(static hero => (hero.Id, hero.Level, hero.CardsOwned))),
+                string.Join(' ', inventory.Spells.Select(static spell => (spell.TypeId, spell.Level, spell.CardsOwned))),
+                inventory.Stones,
+                inventory.ElementalTokens
+            );
+    }
+
+    [Fact]
+    public void Each_row_of_a_prizes_cards_stands_in_the_middle()
+    {
+        Start();
+        var modal = DisplayPrizeModal
+            .Open()
+            .Setup(
+                new Prize
+                {
+                    Gold = 1,
+                    Gems = 1,
+                    Energy = 1,
+                    Keys = 1,
+                    GearMaterials = new() { Rare = 1 },
+                }
+            );
+
+        var rows = modal
+            .Object.AllInChildren<SmallRewardCard>(inactive: true)
+            .Where(static card => card.CardSetup is not null)
+            .GroupBy(static card => card.Object.Rect.AnchoredPosition.y)
+            .ToList();
+
+        Assert.Equal([3, 2], rows.Select(static row => row.Count()));
+        Assert.All(rows, static row => Assert.Equal(0, row.Average(static card => card.Object.Rect.AnchoredPosition.x), 0.01));
+    }
+
     private static Prize MakePrize(int chests, bool hasCards)
     {
         var prize = new Prize { Gold = 50 };

@@ -317,12 +317,36 @@ public class PurchaseTests : ShopTest
     public void ABannerShopThatIsBoughtOutLeavesTheMenuForTheDay()
     {
         StartWithGems(5000);
-        var id = Player.MetaGame.GetActiveAdBanners().Single(static banner => banner.ShopInfo is not null).Id;
+        var banner = Player.MetaGame.GetActiveAdBanners().Single(static banner => banner.ShopInfo is not null);
+        var id = banner.Id;
         Assert.Contains("Traveling Shop", AllTexts());
 
-        while (Player.MetaGame.GetAdBannerProgressById(id) is { Products: [var product, ..] })
+        var shop = GenericProductScrollModal.Open();
+        shop.SetupBanner(
+            banner.ShopInfo.Title,
+            banner.ShopInfo.Description,
+            () => Player.MetaGame.GetAdBannerProgressById(id)?.Products,
+            "",
+            0
+        );
+        Frames(20);
+        var bought = Offers().First(static offer => offer.Product.Prize is null or { ChestPrizes.Count: 0 });
+        var product = bought.Product.ProductId;
+        PartsOf<ScalingButton>(bought)[0].OnClick.Raise();
+        ClickText(WaitForModal<GenericPurchaseProductModal>(), "<sprite");
+        Until(() =>
         {
-            ShopUtils.StartPurchaseLoop(product, null);
+            if (Root.GetTopModal(true) is { Root: not null, IsClosing: false, InputEnabled: true } reward && reward != shop)
+                reward.Close();
+            return Root.GetTopModal(true) == shop && !Root.GameActions.IsRunning;
+        });
+        Assert.NotEmpty(Offers());
+        Assert.DoesNotContain(Offers(), offer => offer.Product.ProductId == product);
+        Dismiss();
+
+        while (Player.MetaGame.GetAdBannerProgressById(id) is { Products: [var next, ..] })
+        {
+            ShopUtils.StartPurchaseLoop(next, null);
             Dismiss();
         }
         ShowTile("daily_1");
@@ -339,6 +363,8 @@ public class PurchaseTests : ShopTest
 
         Restart();
         Assert.DoesNotContain("Traveling Shop", AllTexts());
+
+        List<ProductDisplay> Offers() => PartsOf<ProductDisplay>(shop);
 
         static List<string> AllTexts()
         {

@@ -45,6 +45,7 @@ public sealed class FirstHourTests : GuidedTest
         Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
         Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
         Assert.True(InputModule.Instance!.IsOpen);
+        CheckLessons("Newcomer");
     }
 
     [Fact]
@@ -97,6 +98,7 @@ public sealed class FirstHourTests : GuidedTest
         Assert.InRange(presses, 2, maxPresses);
         Assert.NotEqual(0UL, Server.Player().Inventory.TutorialsSeen & 1UL << (int)id);
         Assert.True(InputModule.Instance!.IsOpen);
+        CheckLessons($"{id}");
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public sealed class SchoolLevelTests : GuidedTest
         Assert.Equal(["ok", "Tap", "Drag", "ok", "Drag", "Tap", "ok", "ok"], done);
         Assert.True(Scene.LocalPlayer!.Squad.NumberAlive > 0);
         Assert.InRange(Clock.UnscaledTime - start, 0, 180);
+        CheckLessons("School");
     }
 
     [Fact]

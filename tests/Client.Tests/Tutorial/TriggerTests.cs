@@ -171,9 +171,14 @@ public sealed class TriggerTests : AppTest
     private static List<(State, Action)> PassiveCases()
     {
         var hero = Player.Inventory.FindHero(Hero)!;
+        var tokens = Player.Inventory.ElementalTokens;
+        var owned = tokens.ToList();
+        var affordable = Passive(2, PassiveState.UnlockedNotActivated);
+        affordable.PassiveState.CanAfford = true;
         return
         [
-            (Passive(2, PassiveState.UnlockedNotActivated), Player.Inventory.ElementalTokens.Clear),
+            (Passive(2, PassiveState.UnlockedNotActivated), tokens.Clear),
+            (affordable, () => tokens.Add(owned)),
             (Passive(2, PassiveState.Locked), () => hero.Level = 8),
             (Passive(2, PassiveState.Activated), () => hero.PassivesOwned.Insert(2, new() { Level = 1 })),
         ];
@@ -204,8 +209,28 @@ public sealed class TriggerTests : AppTest
         var kind = World.GetGearDef(piece.Id)!;
         inventory.GearOwned.Clear();
         Player.ClanInfo!.ClanDbKey = "";
+        var levels = World.GetMainCampaign().Pois[0].Levels;
+        var won = Root.MetaGame.GetLevelProgress(levels[1].FullLevelRef)!;
+        var difficulties = won.BestDifficultyCompleted;
+        const ulong Shop = 1UL << (int)FeatureId.Shop;
         return
         [
+            (
+                new()
+                {
+                    LevelIsUnlocked = new() { LevelRef = levels[1].FullLevelRef, NotUnlockedLevelRef = levels[2].FullLevelRef },
+                },
+                () => won.BestDifficultyCompleted = 0
+            ),
+            (new() { LevelIsUnlocked = new() { LevelRef = levels[2].FullLevelRef } }, () => won.BestDifficultyCompleted = difficulties),
+            (new() { FeatureUnlockedState = new() { Id = FeatureId.Shop } }, () => inventory.FeaturesMask &= ~Shop),
+            (
+                new()
+                {
+                    FeatureUnlockedState = new() { Id = FeatureId.Shop, IsUnlocked = true },
+                },
+                () => inventory.FeaturesMask |= Shop
+            ),
             (new() { PlayerCanLevelUp = new() }, () => inventory.Wallet.Xp = 1_000_000),
             (new() { PlayerAtLevel = new() { Level = level + 1 } }, () => inventory.Player.Level++),
             (
@@ -420,14 +445,8 @@ public sealed class TriggerTests : AppTest
             (In(EventState.StartsIn), () => _event.TimeValidity.From.Seconds = Player.ServerTimeRaw + 1),
             (In(EventState.Live), () => _event.TimeValidity.From.Seconds = Player.ServerTimeRaw - 10),
             (In(EventState.IsOver), () => _event.TimeValidity.To.Seconds = Player.ServerTimeRaw - 1),
-            (
-                In(EventState.ComingSoon),
-                () =>
-                {
-                    _event.TimeValidity.To.Seconds += 100;
-                    _event.ActiveState = SpecialEvents.Types.ActiveState.ComingSoon;
-                }
-            ),
+            (In(EventState.Live), () => _event.TimeValidity.To.Seconds += 100),
+            (In(EventState.ComingSoon), () => _event.ActiveState = SpecialEvents.Types.ActiveState.ComingSoon),
         ];
 
         static State In(EventState state) => new() { SpecialEventState = new() { State = state } };

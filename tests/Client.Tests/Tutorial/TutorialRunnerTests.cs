@@ -123,24 +123,31 @@ public sealed class TutorialRunnerTests : GuidedTest
     [Fact]
     public void A_dialogue_takes_a_press_for_each_line_and_is_then_marked_by_the_server()
     {
-        var dialogue = Player.GameConfiguration.Dialogues[0].Clone();
-        dialogue.TriggerCondition = new Trigger();
+        var both = Player
+            .GameConfiguration.Dialogues.Take(2)
+            .OrderBy(static dialogue => dialogue.Steps.Count)
+            .Select(static dialogue => dialogue.Clone())
+            .ToList();
+        both.ForEach(static dialogue => dialogue.TriggerCondition = new Trigger());
         Server.Edit(player => player.Inventory.DialoguesSeenBitmask.Clear());
         Player.Inventory.DialoguesSeenBitmask.Clear();
         Runner.SetTutorials([]);
         var dialogues = DialogueRunner.Instance!;
-        dialogues.SetDialogues([dialogue]);
-        dialogues.SetDialogueCheckPending();
-        Until(() => dialogues.IsShowingDialogue);
-
-        foreach (var _ in dialogue.Steps)
+        dialogues.SetDialogues(both);
+        foreach (var dialogue in both)
         {
-            Assert.True(dialogues.IsShowingDialogue);
-            Mouse.Click(TestMouse.CenterOf(_other));
-        }
+            dialogues.SetDialogueCheckPending();
+            Until(() => dialogues.IsShowingDialogue);
 
-        Until(() => Player.Inventory.HasSeenDialogue(dialogue.Id));
-        Assert.False(dialogues.IsShowingDialogue);
+            foreach (var _ in dialogue.Steps)
+            {
+                Assert.True(dialogues.IsShowingDialogue);
+                Mouse.Click(TestMouse.CenterOf(_other));
+            }
+
+            Until(() => Player.Inventory.HasSeenDialogue(dialogue.Id));
+            Assert.False(dialogues.IsShowingDialogue);
+        }
         Assert.Empty(_pressed);
     }
 
@@ -167,11 +174,12 @@ public sealed class TutorialRunnerTests : GuidedTest
         Until(() => runner.ShownReminder is null);
         Assert.True(Root.MetaGame.IsReminderOnCooldown(reminders[1]));
 
-        // The next one stays as long.
-        Player.Inventory.ReminderTracking = null;
+        // The next one is another, and stays as long.
+        Player.Inventory.ReminderTracking!.GlobalCooldownEnds = 0;
         Until(() => runner.ShownReminder is not null);
         Click(_other);
-        Assert.NotNull(runner.ShownReminder);
+        Frames(20);
+        Assert.Same(reminders[0], runner.ShownReminder);
     }
 
     [Fact]

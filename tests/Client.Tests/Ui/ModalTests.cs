@@ -126,4 +126,40 @@ public sealed class ModalTests : AppTest
         Until(() => Player.RateTheGame?.NumTimesAsked == asked + 1);
         Assert.False(Player.RateTheGame!.HasRated);
     }
+
+    [Fact]
+    public void A_rating_is_asked_for_only_if_nothing_speaks_against_it()
+    {
+        var minutes = Player.GetSecondsSinceLogin() / 60;
+        var (won, ahead) = (
+            World.GetMainCampaign().Pois[0].Levels[0].FullLevelRef,
+            World.GetMainCampaign().Pois[^1].Levels[^1].FullLevelRef
+        );
+        Assert.All(
+            (Action<Proto.DynamicMetaGameSetup.Types.RateTheGameSettings, Proto.Player.RateTheGame>[])
+                [
+                    static (_, record) => record.HasRated = true,
+                    static (_, record) => record.NumTimesAsked++,
+                    static (_, record) => record.TotalLoginsAtLastAsk++,
+                    static (settings, _) => settings.MinSessionTimeMinutes += 0.1f,
+                    static (settings, _) => settings.MinTotalLogins++,
+                    (settings, _) => settings.CampaignLevelRef = ahead,
+                ],
+            spoil =>
+            {
+                var settings = Player.MetaGameSetup.RateTheGame = new()
+                {
+                    MaxNumTimesToAsk = 2,
+                    MinLoginsSinceLastAsk = 3,
+                    MinSessionTimeMinutes = minutes,
+                    MinTotalLogins = Player.TotalNumLogins,
+                    CampaignLevelRef = won,
+                };
+                var record = Player.RateTheGame = new() { NumTimesAsked = 1, TotalLoginsAtLastAsk = Player.TotalNumLogins - 3 };
+                Assert.True(RateTheGameModal.ShouldOpen());
+                spoil(settings, record);
+                Assert.False(RateTheGameModal.ShouldOpen());
+            }
+        );
+    }
 }

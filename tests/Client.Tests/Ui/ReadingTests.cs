@@ -99,6 +99,33 @@ public sealed class ReadingTests : CollectionTest
         );
         CloseModal();
 
+        // Waves are counted over all floors. The victory has already led to the next one.
+        var running = Player.MetaGame.GetCurrentActiveSpecialEventMode()!;
+        var area = running.AreaScheduler.First(static area => area.GamePlay?.GameMode == GameplayConfig.Types.GameModeType.WaveChallenge);
+        Player.MetaGame.GetEventAreaProgress(running.Id, area.Id)!.WaveChallenge = new() { HighestReachedWave = 10 };
+        foreach (var (didWin, cleaned, waves) in new[] { (true, 5, "6, 7, 8, 9, 10"), (false, 1, "11, 12") })
+        {
+            BattleResultModal
+                .Open()
+                .Setup(
+                    new()
+                    {
+                        GameMode = GameplayConfig.Types.GameModeType.WaveChallenge,
+                        GameModeContext = new()
+                        {
+                            ContextType = GameModeContextType.SpecialEventContext,
+                            SpecialEventParams = new() { EventId = running.Id, AreaId = area.Id },
+                        },
+                        DidWin = didWin,
+                        WaveChallengeParams = new() { LastCleanedWave = cleaned },
+                        Reward = new(),
+                    }
+                );
+            var rows = Texts(WaitForModal<BattleResultModal>()).Where(static text => text.StartsWith("Wave ") && text.Any(char.IsDigit));
+            Assert.Equal(waves, string.Join(", ", rows.Select(static row => row.Split(' ')[1])));
+            CloseModal();
+        }
+
         // The opponent may have either seat.
         PlayerInfo own = new() { PlayerId = Player.PlayerId, DisplayName = "Me" },
             rival = new() { PlayerId = "rival", DisplayName = "Rival" };

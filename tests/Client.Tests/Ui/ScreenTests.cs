@@ -44,6 +44,13 @@ public sealed class ScreenTests : CollectionTest
     }
 
     [Fact]
+    public void An_arena_mode_keeps_its_side_while_the_other_one_changes()
+    {
+        var modes = Enumerable.Range(0, 3).Select(static half => new ActivePvpMode { StartTime = half * 12 * 3600 }).ToArray();
+        Assert.Same(PvpModes.AssignSlots(modes[..2]).Right, PvpModes.AssignSlots(modes[1..]).Right);
+    }
+
+    [Fact]
     public void A_friendly_match_offers_the_modes_of_now_even_if_nobody_looked_into_the_arena()
     {
         Start(SampleAccount.Veteran);

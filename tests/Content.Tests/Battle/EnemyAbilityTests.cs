@@ -60,8 +60,10 @@ public sealed class EnemyAbilityTests : BattleTest
         Assert.False(friend.HasTarget || stranger.HasTarget);
         Spawn(CharacterTypeId.BanditWarrior, 200);
         Battle.Run(1);
+        var late = Spawn(CharacterTypeId.BanditWarrior, 1200);
+        Battle.Run(1);
 
-        Assert.Equal((true, false), (friend.HasTarget, stranger.HasTarget));
+        Assert.Equal((true, true, false), (friend.HasTarget, late.HasTarget, stranger.HasTarget));
     }
 
     [Fact]

@@ -11,8 +11,8 @@ internal sealed partial class Deeds
     public static GameplayResult Battle { get; } =
         new()
         {
-            RemainingHealthPercentage = 50,
-            SecondsToFinishLevel = 150,
+            RemainingHealthPercentage = 60,
+            SecondsToFinishLevel = 100,
             KillCounts =
             {
                 new KillCount { EnemyTrait = { CharacterTrait.Goblins }, Count = 20 },

@@ -166,6 +166,7 @@ public sealed partial class DiaryTests
 
         // With the next login the boost lasts two days longer.
         _deeds.GiveProduct(_ben, "pack_boost");
+        _deeds.GiveProduct(_anna, "plan_small");
 
         var pack = _deeds.BuyInStore(_anna, "pack_gems");
         _deeds.Deliver(_anna, pack);

@@ -29,7 +29,7 @@ public sealed partial class DiaryTests
             null,
             reply => $"{_diary.Describe(reply.ClanMegaBossProgress[0])}, {reply.InboxItemCount} mails"
         );
-        foreach (var (rung, win) in new[] { (1, true), (0, false), (0, true), (0, true), (1, true) })
+        foreach (var (rung, win) in new[] { (1, true), (0, false), (0, true), (0, true), (1, true), (0, true) })
             _deeds.ClimbLadder(_anna, EventTable.CastleArea, rung, win);
         _deeds.ClimbLadder(_ben, EventTable.RaceArea, 0, win: true);
         foreach (var floor in new[] { 12, 7, 16 })

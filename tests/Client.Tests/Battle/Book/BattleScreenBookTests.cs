@@ -207,6 +207,7 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
     private void AimAndTap(CharacterGo hero)
     {
         var bar = Scene.GetBottomLayoutDef;
+        Aim("a card", bar.SpellCardSlots[1], takesBack: true);
         // The mark of a card without an effect of its own stays until the spell runs.
         Aim("a card", bar.SpellCardSlots.First(card => card.Spell!.Def.StartEffect.IsSet == _isLastSeat));
 
@@ -221,15 +222,23 @@ public sealed partial class BattleScreenBookTests : BattleSceneTest
     }
 
     /// <summary>An enemy stands where the finger stops.</summary>
-    private void Aim(string what, Component from)
+    private void Aim(string what, Component from, bool takesBack = false)
     {
         var place = new Vec2(Screen.Width * 0.6f, Screen.Height * 0.6f);
         var opponents = BattleServer.GameMode.GetOpponentTeamMask(Scene.LocalPlayer!.Team);
         var enemy = BattleServer.Registry.AllCharacters.First(who => IsTeamInMask(who.Team, opponents) && who.IsActiveAndNotDead());
         enemy.Position = Scene.LevelGo!.MirrorAbsPos(Scene.ScreenToRootPoint(place));
-        Mouse.Press(TestMouse.CenterOf(from));
+        var home = TestMouse.CenterOf(from);
+        Mouse.Press(home);
         Mouse.MoveTo(place);
         Note($"While {what} is aimed:", 0.3f);
+        if (takesBack)
+        {
+            Mouse.MoveTo(home);
+            Mouse.Release();
+            Note("Taken back:", 0.5f);
+            return;
+        }
         Mouse.Release();
         Note("Let go:", 0.5f);
         Note("Soon after:", 4);

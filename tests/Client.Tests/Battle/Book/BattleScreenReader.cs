@@ -23,6 +23,9 @@ internal static partial class BattleScreenReader
         "ST_Stinger",
     ];
 
+    public static string ReadMusic() =>
+        $"music: {string.Join(", ", s_soundStates.Select(Audio.GetState).Where(static state => state != "None"))}";
+
     public static List<string> Read(ClientLevelScene scene)
     {
         var bottom = scene.GetBottomLayoutDef;
@@ -39,7 +42,7 @@ internal static partial class BattleScreenReader
             $"mana drop {Percent(All<UiImage>(bottom).Find(static image => image is { Type: ImageType.Filled, Sprite.Name: { } name } && name.EndsWith("hud_mana"))?.Fill ?? 0)}",
             $"next card: {bottom.NextSpellCardSlot.Spell?.Def.Id}",
             .. Clock.Scale == 1 ? [] : new[] { FormattableString.Invariant($"speed: {Clock.Scale:0.0}") },
-            $"music: {string.Join(", ", s_soundStates.Select(Audio.GetState).Where(static state => state != "None"))}",
+            ReadMusic(),
             .. All<EmoteBubble>(null).Where(static bubble => bubble.ActiveAndEnabled).Select(static bubble => $"{bubble.Object.Name}"),
             .. scene
                 .Effects.Lent.Where(static effect => effect.IsPlaying() && !OfBlows.IsMatch(effect.Object.Name))
@@ -107,7 +110,16 @@ internal static partial class BattleScreenReader
             : "";
         var icons = who.HealthBar?._sideEffectIcons.Where(static icon => icon is { ActiveAndEnabled: true, Sprite: not null }) ?? [];
         bar += string.Concat(icons.Select(static icon => $", {icon.Sprite!.Name.Split('/')[^1]}"));
-        return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}";
+        return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}{DescribeTint(who)}";
+    }
+
+    /// <summary>Those who are aimed at shine, and those who come or go are faint.</summary>
+    private static string DescribeTint(CharacterGo who)
+    {
+        var tint = who.Visuals.Sprite?.Params.GetColor("_Color") ?? Color.White;
+        return tint.r > 1.1f ? ", shining"
+            : tint.a < 0.9f ? ", faint"
+            : "";
     }
 
     private static string? LevelOf(HealthBar? bar) => bar?._levelText is { ActiveAndEnabled: true } label ? label.Text : null;

@@ -13,6 +13,9 @@ public abstract class BookTest : BattleTest
     protected const CharacterTypeId Dummy = CharacterTypeId.Goblin;
     protected const int Level = 5;
 
+    /// <summary>The name of a path on the map.</summary>
+    protected const string Way = "way";
+
     private static readonly Vec2 s_middle = new(600, 1000);
 
     /// <summary>To the left of the foes.</summary>
@@ -47,7 +50,18 @@ public abstract class BookTest : BattleTest
                 Spells = spell == 0 ? [] : [spell],
                 Spawn = s_middle,
                 Configuration = new() { Heroes = Roster.BuildHeroes() },
-                EditMap = static map => AddWall(map, s_wall),
+                EditMap = static map =>
+                {
+                    AddWall(map, s_wall);
+                    map.enemyPaths.Add(
+                        new()
+                        {
+                            Name = Way,
+                            Points = [new(1100, 1500), new(1100, 1100), new(800, 1300), new(800, 1900)],
+                            PathAi = PathAi.Ignore,
+                        }
+                    );
+                },
                 EditStartArgs = args =>
                 {
                     foreach (var owned in args.Players[0].Inventory.Spells)

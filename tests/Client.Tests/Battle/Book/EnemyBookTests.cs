@@ -5,7 +5,7 @@ using Proto;
 
 /// <summary>
 /// Enemies.txt holds what each enemy does to heroes who only stand there, and what its death does. Then come those of its abilities that
-/// it didn't use by itself, which only staged fights ask for.
+/// it didn't use by itself, which only staged fights ask for. The last section tells how enemies come into a fight.
 /// </summary>
 public sealed class EnemyBookTests : BookTest
 {
@@ -43,7 +43,39 @@ public sealed class EnemyBookTests : BookTest
             }
             book.Add("");
         }
+        book.AddRange([
+            "# Arrivals",
+            .. Arrive("Out of a wall", static enemy => (enemy.x, enemy.y) = (300, 1500)),
+            .. Arrive(
+                "Along a path",
+                static enemy =>
+                {
+                    (enemy.x, enemy.y) = (1100, 1600);
+                    enemy.arrivalPath = Way;
+                }
+            ),
+        ]);
         AcceptedText.Check("Enemies.txt", book);
+    }
+
+    /// <summary>It is hit on its way, and in the end it has a fight with the leader.</summary>
+    private List<string> Arrive(string title, Action<Entity> place)
+    {
+        var notes = Open(Dummy);
+        var entity = new Entity
+        {
+            type = nameof(CharacterTypeId.BanditWarrior),
+            mode = AiMode.Seek,
+            level = Level,
+            tags = "",
+        };
+        place(entity);
+        var enemy = Battle.Spawn(entity);
+        List<string> way = [];
+        Follow(notes, enemy, 2, way);
+        Hit(Actor, enemy, new() { DirectDamage = 1 });
+        Follow(notes, enemy, 10, way);
+        return [$"{title}: {string.Join("; ", Describe(way))}", .. notes.Finish()];
     }
 
     private static IEnumerable<(string Id, AbilityDef Def)> AbilitiesOf(CharacterDef def)

@@ -52,16 +52,22 @@ public sealed class MovementBookTests : BookTest
         Battle.Heroes[1].Position = new Vec2(900, 500);
         Hit(Battle.Heroes[1], Battle.Heroes[0], new() { KnockBackDistance = 400, KnockBackSpeed = 1000 });
         Walk(2);
+
+        Begin("One is frightened", SquadBehaviour.Guard);
+        Afflict(Battle.Heroes[0], SideEffectId.Frightened, 4);
+        Walk(6);
         AcceptedText.Check("Movement.txt", _book);
     }
 
-    private static void Trap(CharacterGo hero) =>
+    private static void Trap(CharacterGo hero) => Afflict(hero, SideEffectId.Trapped, 1.5f);
+
+    private static void Afflict(CharacterGo hero, SideEffectId kind, float seconds) =>
         hero.SideEffectComponent.TriggerSideEffect(
             hero.SyncedObjectId,
             1,
             hero.LevelStruct,
             hero.Team,
-            new PowerDef { SideEffectId = SideEffectId.Trapped, SideEffectTimer = 1.5f },
+            new PowerDef { SideEffectId = kind, SideEffectTimer = seconds },
             true
         );
 

@@ -70,6 +70,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             book.Add("");
         }
         book.AddRange(["# The opponent aims", .. WatchOpponent(), ""]);
+        book.AddRange(["# A hero falls twice", .. WatchFalls(), ""]);
         foreach (var (effect, parts) in _parts)
             book.AddRange([$"# {effect} after a moment", .. parts, ""]);
         AcceptedText.Check("Sights.txt", book);
@@ -169,7 +170,10 @@ public sealed partial class SightBookTests : BattleSceneTest
             );
         }
         if (Exists(actor) && !actor.IsDead())
+        {
+            actor.SetBrainDebugState(false);
             actor.DieOnServer(null, TeamId.None, "test", true);
+        }
         Watch(actor, 1);
         book.AddRange(Finish("dies"));
         // What it has summoned goes with it.
@@ -215,12 +219,38 @@ public sealed partial class SightBookTests : BattleSceneTest
             }
         )
         {
-            opponent.ManaCharge = PlayerGo.MANA_CHARGE_MAX;
+            // With just enough for one, it doesn't go on by itself.
+            runner.CancelIfRunning();
+            opponent.ManaCharge = action.Action == BotAction.ActionType.CastSpell ? opponent.GetAssignedSpell(0)!.Def.ManaCost : 0;
             hero.SetChargeNormalised(1);
             using (Rng.Use(BattleServer.Object.Scene.Random))
                 runner.RunBotAction(action, BotActionRunner.RunParams.CreateStraightToTarget(1, 1));
             Watch(null, 1.7f);
             book.AddRange(Finish(what));
+        }
+        return book;
+    }
+
+    private List<string> WatchFalls()
+    {
+        var hero = BattleServer
+            .Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId)
+            .Squad.Members.First();
+        hero.SetBrainDebugState(false);
+        foreach (var player in BattleServer.Registry.AllPlayers)
+            player.ManaCharge = 0;
+        hero.Position = _stage;
+        Watch(null, 0.5f);
+        Finish("");
+        var book = new List<string>();
+        foreach (var title in new[] { "falls", "falls again" })
+        {
+            hero.DieOnServer(null, TeamId.None, "test", true);
+            Watch(null, 2.5f);
+            book.AddRange(Finish(title));
+            hero.Revive(_stage, true);
+            Watch(null, 2);
+            Finish("");
         }
         return book;
     }
@@ -304,6 +334,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             SpriteDrawer sprite => FormattableString.Invariant(
                 $"{10 * MathF.Round(sprite.Color.a * 10):0} % opaque, {part.Transform.WorldScale.x:0} x {part.Transform.WorldScale.y:0}"
             ),
+            WorldLabel label => FormattableString.Invariant($"\"{label.Text}\", {10 * MathF.Round(label.Color.a * 10):0} % opaque"),
             ParticleDrawer => FormattableString.Invariant($"{part.Get<ParticleEmitter>()?.Count} particles"),
             _ => part.GetType().Name,
         };
@@ -350,8 +381,8 @@ public sealed partial class SightBookTests : BattleSceneTest
         {
             if (!Exists(who) || Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(who.SyncedObjectId) is not { } replica)
                 continue;
-            if (replica.Visuals.Sprite is { Enabled: false } && _looks.Add((replica, "hidden")))
-                See($"the {name} can't be seen");
+            if (replica.Visuals.Sprite is { ActiveAndEnabled: false } && _looks.Add((replica, "hidden")))
+                See($"the {name} can't be seen{(replica.HealthBar is { IsShown: true } ? ", but its bar can" : "")}");
             foreach (var drawer in replica.Object.AllInChildren<SpriteDrawer>())
             {
                 foreach (var look in s_looks.Where(look => drawer.Material?.HasKeyword(look) == true && _looks.Add((replica, look))))

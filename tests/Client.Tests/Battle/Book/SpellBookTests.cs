@@ -2,7 +2,7 @@ using Brightoak.Content.Configuration;
 using Proto;
 
 /// <summary>
-/// Spells.txt holds what each card does: first among the foes, and five seconds later among the friends. After each cast a foe and the
+/// Spells.txt holds what each card does: first among the foes and by a tower, and five seconds later among the friends. After each cast a foe and the
 /// leader exchange blows, and in the end the foe who was hit by both casts dies.
 /// </summary>
 public sealed class SpellBookTests : BookTest
@@ -11,9 +11,13 @@ public sealed class SpellBookTests : BookTest
     public void Cards_do_what_they_should()
     {
         var book = new List<string>();
+        CharacterTypeId.DefensiveTower.GetCharacterDef()!.RegularAttack = null;
         foreach (var spell in Roster.Spells.Select(static row => row.Id))
         {
             var notes = Open(Dummy, spell);
+            notes.IsOpen = false;
+            Battle.Spawn(CharacterTypeId.DefensiveTower, Actor.Position.x + 170, Actor.Position.y + 170, level: Level);
+            notes.IsOpen = true;
             foreach (var place in new[] { Foes[0].Position + new Vec2(20, 40), Actor.Position })
             {
                 Cast(notes, spell, place);

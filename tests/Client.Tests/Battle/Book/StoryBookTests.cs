@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 using Brightoak;
 using Brightoak.Desktop;
 using Brightoak.Server;
+using Tutorial;
 using static CombatMaths;
+using static TutorialUI.HandAnim;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>
@@ -14,11 +16,11 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private const int MaxSeconds = 62;
     private const int FramesBetweenLooks = 7;
 
-    /// <summary>When the bases fall: the castle's battle is won, the race is lost.</summary>
+    /// <summary>When the own bases fall. The race is won by then.</summary>
     private const int LastLook = 240;
 
-    /// <summary>Clocks and numbers that run, pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
-    [GeneratedRegex(@"^[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
+    /// <summary>Clocks and numbers that run (but not stages), pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
+    [GeneratedRegex(@"^(?!\d / \d$)[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
     private static partial Regex Passing { get; }
 
     /// <summary>Neither the sounds of characters nor those of spells.</summary>
@@ -54,24 +56,58 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private List<string> TakeLessons()
     {
         new DevBattle(GameModeType.SchoolLevel).Start();
+        Until(static () => ServerLevelScene.Instance is { } server && Exists(server));
+        BattleServer.Object.Scene.Random = new RandomStream(1);
         WaitForScene(Globals.LEVEL_SCENE_PATH);
         List<string> story = [];
+        TutorialStep? known = null;
         Until(
             () =>
             {
-                if (BoxButton is not null || Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None)
+                if (BoxButton is not null || Hand.CurrentGesture != Gesture.None)
                 {
                     Frames(40);
-                    story.AddRange(ScreenReader.Read(TutorialUI.TutorialUI.Instance!).Where(static line => !Passing.IsMatch(line)));
-                    if (Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None)
+                    var isKnown = known is not null && Scene.LocalPlayer!.CurrentTutorialStep == known;
+                    if (!isKnown)
+                        story.AddRange(ReadGuide());
+                    if (Hand.CurrentGesture != Gesture.None && !isKnown)
                         story.Add($"   {Hand.CurrentGesture} from {ShareOfScreen(Hand.From)} to {ShareOfScreen(Hand.To)}");
+                    if (Hand.CurrentGesture == Gesture.Drag && !isKnown)
+                    {
+                        known = Scene.LocalPlayer!.CurrentTutorialStep;
+                        HesitateOver(Hand.From, Hand.To);
+                        return false;
+                    }
                 }
                 FollowTheGuide();
-                return Scene.GameMode.IsGameOver || story.Count > 40;
+                return Scene.GameMode.IsGameOver || story.Count > 80;
             },
             12000
         );
+        Seconds(1);
+        story.Add("in the end" + DescribeLight());
         return story;
+
+        void HesitateOver(Vec2 from, Vec2 to)
+        {
+            Mouse.Press(from);
+            Mouse.MoveTo(to);
+            Seconds(1);
+            story.Add("   held over it:");
+            story.AddRange(ReadGuide());
+            Mouse.MoveTo(from);
+            Mouse.Release();
+        }
+
+        static IEnumerable<string> ReadGuide() =>
+            ScreenReader.Read(TutorialUI.TutorialUI.Instance!).Where(static line => !Passing.IsMatch(line)).Append(DescribeLight());
+
+        static string DescribeLight() =>
+            TutorialUI.TutorialUI.Instance!.Spot is { Object.ActiveSelf: true, Current: var light }
+                ? FormattableString.Invariant(
+                    $"   a light of {20 * MathF.Round(light.Size.x / 20)} x {20 * MathF.Round(light.Size.y / 20)} at {20 * MathF.Round(light.Pos.x / 20)}, {20 * MathF.Round(light.Pos.y / 20)}"
+                )
+                : "   no light";
 
         static string ShareOfScreen(Vec2 point) =>
             FormattableString.Invariant(
@@ -90,7 +126,11 @@ public sealed partial class StoryBookTests : BattleSceneTest
         {
             if (Phase is not null && !Root.LoadingScreen.IsVisible)
                 story.AddRange(
-                    ScreenReader.Read(null).Where(line => !Passing.IsMatch(line) && told.Add(line)).Select(static line => "      " + line)
+                    ScreenReader
+                        .Read(null)
+                        .Concat(Countdown())
+                        .Where(line => !Passing.IsMatch(line) && told.Add(line))
+                        .Select(static line => "      " + line)
                 );
             return Phase == LevelPhase.Phase.Running;
         });
@@ -106,14 +146,23 @@ public sealed partial class StoryBookTests : BattleSceneTest
             {
                 story.Add(
                     FormattableString.Invariant(
-                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(view)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second"
+                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(view)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second{Marks()}"
                     )
                 );
                 fastest = 0;
             }
             var sounds = _sound.Posts.Where(static name => OfTheScreen.IsMatch(name)).Select(static name => $"\"{name}\"").ToList();
             _sound.Posts.Clear();
-            foreach (var text in ScreenReader.Read(null).Where(static line => !Passing.IsMatch(line)).Concat(Covers()).Concat(sounds))
+            foreach (
+                var text in ScreenReader
+                    .Read(null)
+                    .Where(static line => !Passing.IsMatch(line))
+                    .Concat(Covers())
+                    .Concat(sounds)
+                    .Append(BattleScreenReader.ReadMusic())
+                    .Concat(Cheers())
+                    .Concat(Leftovers())
+            )
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
                     story.Add(FormattableString.Invariant($"{second, 5:0.0} {text}"));
@@ -121,7 +170,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
             if (look % 5 == 0)
                 StrikeEnemies();
             if (look == LastLook && BattleServer.GameMode is TwoSidedGameMode)
-                DestroyBuildings(ofOpponents: battle.Mode == GameModeType.CastleConquest);
+                DestroyBuildings();
             Frames(FramesBetweenLooks);
         }
         if (Phase < LevelPhase.Phase.Done)
@@ -130,6 +179,42 @@ public sealed partial class StoryBookTests : BattleSceneTest
             story.Add("      The battle closes.");
         WaitUntilBack();
         return story;
+    }
+
+    /// <summary>What a boss aims at.</summary>
+    private static string Marks() =>
+        Scene.Effects.Lent.Count(static effect => effect.IsPlaying() && effect.Object.Name.StartsWith("BossTarget")) is > 0 and var count
+            ? $", marks under {count}"
+            : "";
+
+    /// <summary>What the heroes of each side do when the battle is over.</summary>
+    private static IEnumerable<string> Cheers() =>
+        ClientLevelScene.FindCurrentClientScene() is { GameMode.IsGameOver: true } scene
+            ? scene
+                .Registry.GetAllHeroes()
+                .Where(static hero => Exists(hero) && !hero.IsDead())
+                .Select(hero => $"{(hero.Team == scene.LocalPlayer!.Team ? "our" : "their")} heroes: {hero.Renderer.Pose}")
+                .Distinct()
+            : [];
+
+    /// <summary>The digits of the countdown are pictures.</summary>
+    private static IEnumerable<string> Countdown() =>
+        All<SkeletonView>()
+            .Where(static view => view.ActiveAndEnabled)
+            .SelectMany(static view => view.Slots)
+            .Where(static slot => slot is { Attachment.Name.Length: 1, Color.a: > 0.05f })
+            .Select(static slot => $"(countdown: {slot.Attachment!.Name})")
+            .Distinct();
+
+    /// <summary>The parts of the HUD that a battle leaves on the screen when it is over.</summary>
+    private static IEnumerable<string> Leftovers()
+    {
+        if (ClientLevelScene.FindCurrentClientScene() is not { GameMode.IsGameOver: true } scene)
+            yield break;
+        var hud = scene.LevelUi.Transform;
+        var elements = Enumerable.Range(0, hud.ChildCount).Select(hud.Child).First(static part => part.Object.Name == "Elements");
+        var parts = Enumerable.Range(0, elements.ChildCount).Select(i => elements.Child(i).Object).Where(static part => part.ActiveSelf);
+        yield return "still there: " + string.Join(", ", parts.Select(static part => part.Name.Replace("(Clone)", "")));
     }
 
     /// <summary>Fades of the whole screen.</summary>
@@ -146,13 +231,13 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private static string Round(Vec2 place) =>
         FormattableString.Invariant($"{100 * MathF.Round(place.x / 100)}, {100 * MathF.Round(place.y / 100)}");
 
-    private static void DestroyBuildings(bool ofOpponents)
+    private static void DestroyBuildings()
     {
         var player = BattleServer.Registry.AllPlayers.First(static player => player.ClientId == Scene.LocalPlayerClientId);
         var opponents = BattleServer.GameMode.GetOpponentTeamMask(player.Team);
         foreach (var building in BattleServer.Registry.AllCharacters.Where(static who => who.ArcheType == ArcheType.Building).ToList())
         {
-            if (!building.IsDead() && IsTeamInMask(building.Team, opponents) == ofOpponents)
+            if (!building.IsDead() && !IsTeamInMask(building.Team, opponents))
                 building.DieOnServer(null, TeamId.None, "test", true);
         }
     }

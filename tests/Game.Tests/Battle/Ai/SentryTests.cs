@@ -35,4 +35,18 @@ public sealed class SentryTests : BattleTest
             map.collisionMap.AsSpan(row * width, width).Fill(true);
         }
     }
+
+    [Fact]
+    public void AGuardLeavesItsPostWhenItIsShotFromAfar()
+    {
+        Define(TestCharacters.Hero, """ "Health": 1000, "WalkSpeed": 0, "RunSpeed": 0, "RegularAttack": null """);
+        Define(TestCharacters.Melee);
+        Start(new BattleSetup { Spawn = new(600, 500) });
+        var guard = Battle.Spawn(TestCharacters.Melee, 600, 900, AiMode.Guard);
+        Battle.Run(2);
+        Assert.Equal(900, guard.Position.y, 5f);
+
+        guard.Hurt(1, Battle.Hero);
+        Battle.SecondsUntil(() => Battle.Hero.Hitpoints < 1000, 10);
+    }
 }

@@ -3,9 +3,10 @@ using Bots;
 public class BotPlayTests : BotTest
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ABotShowsItsSpellAndThenCastsItWhereItsTargetLastStood(bool oldAlgorithm)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void ABotShowsItsSpellAndThenCastsItWhereItsTargetIsOrDied(bool oldAlgorithm, bool dies)
     {
         Personality.UseOldAlgorithm = oldAlgorithm;
         Begin(Cheap);
@@ -16,8 +17,11 @@ public class BotPlayTests : BotTest
         Assert.True(Bot.BotActionRunner!.IsRunningActionOfType(BotAction.ActionType.CastSpell));
         Assert.Empty(Casts);
 
+        if (dies)
+            target.DieOnServer(null, CombatMaths.TeamId.HeroesA, "test", false);
+        else
+            target.Position += new Vec2(0, 60);
         var position = target.Position;
-        target.DieOnServer(null, CombatMaths.TeamId.HeroesA, "test", false);
         Battle.Run(1.5f);
 
         Assert.Equal([(Cheap, position)], Casts);

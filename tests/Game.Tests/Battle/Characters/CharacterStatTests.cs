@@ -62,6 +62,7 @@ public class CharacterStatTests : BattleTest
             ("health below level 1", With(new CharacterLevel { AddFromGameMode = -5 }).MaxHitpoints, 1000),
             ("health with bonus", Enemy(bonus).MaxHitpoints, 1520),
             ("health with bonus and map multiplier", Enemy(bonus, modified).MaxHitpoints, 4560),
+            ("health left to a wounded giant that grows", WoundedGiant().Hitpoints, 450_000),
             ("enemy attack", Attack(Enemy()), 200),
             ("attack with bonus", Attack(Enemy(bonus)), 230),
             ("no flat bonus without damage", Enemy(bonus).CalculateAttack(new PowerDef(), 1, default), 0),
@@ -83,6 +84,17 @@ public class CharacterStatTests : BattleTest
         Assert.All(rows, static row => Assert.Equal(row.Expected, row.Actual, 0.01f));
 
         static float Attack(CharacterGo character) => character.CalculateAttack(s_power, character.Level, default);
+
+        // Hit points beyond 100,000 are counted more finely.
+        CharacterGo WoundedGiant()
+        {
+            var size = new EntityStatsModificationDef { multipliers = new() { maxHitpointsMultiplier = 600 } };
+            var giant = Enemy(modifications: size);
+            giant.SetHitpointsFraction(0.5f, "test");
+            size.multipliers.maxHitpointsMultiplier = 900;
+            giant.Health.RescaleHealth();
+            return giant;
+        }
 
         CharacterGo With(CharacterLevel level)
         {

@@ -49,4 +49,16 @@ public sealed class LevelFlowTests : BattleTest
         Assert.Equal(1, client.GameMode.KillCounter.GetKillCount(TeamId.HeroesA, TeamId.Everyone));
         Assert.Equal(100, client.Find(Battle.Hero)!.Analytics.DamageDealt, 1f);
     }
+
+    [Fact]
+    public void WhatThePlayersHelpersAndSpellsKillCountsToo()
+    {
+        Start();
+        var helper = Battle.Spawn(TestCharacters.Dummy, 200, 2500, AiMode.Coma, AiCrew.PlayerCrew1);
+        foreach (var team in new[] { Battle.Hero.Team, helper.Team, Battle.Player.GetSpellTeam() })
+            Battle.Spawn(TestCharacters.Melee, 900, 2500, AiMode.Coma).DieOnServer(null, team, "test", false);
+
+        var result = Battle.Mode.GameplayResultRecorder!.GetGameplayResult(Battle.Player.Team);
+        Assert.Equal(3, Assert.Single(result.KillCounts).Count);
+    }
 }

@@ -99,7 +99,7 @@ public sealed class ServerLevelSceneTests : BattleTest
     }
 
     [Fact]
-    public void AFixedLoadoutsLevelsGoBySlotAndGainFromRarityAndElement()
+    public void AFixedLoadoutsLevelsGoBySlotAndGainFromRarityElementAndBoost()
     {
         Start(
             new BattleSetup
@@ -126,9 +126,22 @@ public sealed class ServerLevelSceneTests : BattleTest
                 },
                 LevelConfig =
                     $$"""{ "FixedLoadout": { "Heroes": ["{{TestCharacters.Hero}}", "None", "{{TestCharacters.Ranged}}"], "HeroLevels": [5, 6, 7] } }""",
+                EditStartArgs = static args =>
+                {
+                    foreach (var seconds in new[] { -3600, 3600 })
+                        args.Players[0]
+                            .Inventory.UnlockHeroBoosts.Add(
+                                new Proto.Player.Inventory.Types.UnlockHeroBoost
+                                {
+                                    HeroId = TestCharacters.Hero,
+                                    LevelsBoosted = seconds > 0 ? 3 : 50,
+                                    ExpireAt = MathTools.GetUnixTime() + seconds,
+                                }
+                            );
+                },
             }
         );
-        Assert.Equal([5, 7 + 4 + 6], Battle.Heroes.Select(static hero => hero.Level));
+        Assert.Equal([5 + 3, 7 + 4 + 6], Battle.Heroes.Select(static hero => hero.Level));
     }
 
     [Fact]

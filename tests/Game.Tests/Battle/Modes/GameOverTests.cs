@@ -86,6 +86,7 @@ public sealed class GameOverTests : BattleTest
         );
         var client = Battle.AddClient();
         var foe = Battle.Spawn(TestCharacters.Melee, 600, 2500, AiMode.Coma);
+        Battle.Hero.Analytics.DamageReceived = 7;
         Until(() => Battle.Phase == Completed);
         Assert.True(foe.IsDead());
         Until(() => Battle.Heroes.All(hero => (string?)client.Find(hero)!.LastRequestedPose == "Victory"), 150);
@@ -95,6 +96,9 @@ public sealed class GameOverTests : BattleTest
         var result = Battle.Server.GetCachedGameResult(TeamId.HeroesA)!;
         Assert.True(result.DidWin);
         Assert.Empty(result.GameplayResult.KillCounts);
+        Assert.Equal(Damage(Battle.Hero), Damage(client.Find(Battle.Hero)!));
+
+        static (float, float) Damage(CharacterGo hero) => (hero.Analytics.DamageDealt, hero.Analytics.DamageReceived);
     }
 
     [Fact]

@@ -76,6 +76,22 @@ public sealed class StagedFightTests : ModeTest
         Assert.Equal(990, Battle.Hero.Hitpoints);
     }
 
+    [Fact]
+    public void ABossTurnsToAnotherHeroWhenItsTargetFalls()
+    {
+        var fight = $$"""
+            "CharacterExtensions": [{ "TiledName": "boss", "ExtraAttacks": [{{Slam}}] }],
+            "Stages": [{ "Tag": "One", "Characters": [{ "TiledName": "boss", "Actions": ["Slam:3"] }] }]
+            """;
+        Start(Setup(fight) with { Heroes = [TestCharacters.Hero, TestCharacters.Ranged] });
+        StartFight();
+        Battle.Run(1);
+        Boss.StagedFight!.GetNextTarget()!.Hurt(5000);
+        Battle.Run(2.6f);
+        var left = Battle.Heroes.Single(static hero => !hero.IsDead());
+        Assert.Equal(left.MaxHitpoints - 10, left.Hitpoints);
+    }
+
     [Theory]
     [InlineData("a", "leads back to 'a'")]
     [InlineData("nowhere", "Unable to find Staged Fight stage 'nowhere'")]

@@ -192,12 +192,22 @@ public sealed class AttackArrowTests : DuelTest
         var enemy = Place(Fighter, Foes, 100, 200);
         Run(0.5f);
         _watched.Add(TwinOf(enemy));
-        foreach (var (attacker, target, colour) in new[] { (ours, foe, "29F"), (enemy, ours, "F32") })
+        foreach (var twin in new[] { ours, foe, enemy }.Select(TwinOf))
+        {
+            twin.Visuals.Sprite = New("Sprite", twin.Transform).Add<SpriteDrawer>();
+            twin.Visuals.Sprite.Sprite = Assets.BuiltIn<Sprite>("Art/fx_aim_head");
+        }
+        foreach (var (attacker, target, colour, other) in new[] { (ours, foe, "29F", "F32"), (enemy, ours, "F32", "29F") })
         {
             UseSpecial(attacker, target);
             Follow(0.3f);
             reader.Camera.Transform.Position = Shown!.Transform.Position + new Vec3(0, 0, -100);
             Assert.Contains(colour, reader.Read(Shown));
+            // So do the lines around both.
+            var outlines = _parent.AllInChildren<CharacterOutline>();
+            Assert.Equal(2, outlines.Count);
+            Assert.Contains(colour, reader.Read(outlines[0]));
+            Assert.Contains(other, reader.Read(outlines[1]));
             Follow(3);
         }
     }

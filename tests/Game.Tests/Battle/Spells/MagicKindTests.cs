@@ -117,6 +117,31 @@ public sealed class MagicKindTests : DuelTest
         AssertNoMagicLeft();
     }
 
+    [Fact]
+    public void APathLeadsThroughTheSamePlacesOnAllSides()
+    {
+        var magic = Cast("Path");
+        RunUntil(() => !Exists(magic));
+        Run(1.5f);
+        Spell.PathMagic!.Paths![0].PathPoints[0].Coordinate = [0.5f, 1];
+        CastAgain("Path");
+        Run(0.5f);
+
+        var carried = Magics(Server).Single(static magic => magic.SpellDef.Id == SecondSpellId);
+        Assert.All(
+            Clients,
+            client =>
+                Assert.InRange(
+                    Vec2.Distance(
+                        client.ToServer(Magics(client).Single(magic => magic.SyncedObjectId == carried.SyncedObjectId).Position),
+                        carried.Position
+                    ),
+                    0,
+                    100
+                )
+        );
+    }
+
     [Theory]
     [MemberData(nameof(Kinds))]
     public void LeavesNothingBehindWhenKilled(string kind)
