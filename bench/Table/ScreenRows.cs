@@ -44,18 +44,20 @@ internal static class ScreenRows
 
         foreach (var name in samples.Length > 0 ? samples : s_samples)
         {
-            var compiling = CompilingMs;
+            var (compiling, collecting) = (CompilingMs, GC.GetTotalPauseDuration());
             var open = Cost.Of(AppSamples.All.First(sample => sample.Name == name).Open);
             var opening = game.Run(1.5f);
             opening[0] += open;
             compiling = CompilingMs - compiling;
+            collecting = GC.GetTotalPauseDuration() - collecting;
             Table.Row(
                 name,
-                $"longest frame {opening.Max(static frame => frame.CpuMs):0} ms ({opening.Max(static frame => frame.WallMs):0} ms with waits; {compiling:0} ms compiling in all frames); then {Cost.Describe(game.Run(1))}"
+                $"longest frame {opening.Max(static frame => frame.CpuMs):0} ms ({opening.Max(static frame => frame.WallMs):0} ms with waits; {compiling:0} ms compiling and {collecting.TotalMilliseconds:0} ms collecting garbage in all frames); then {Cost.Describe(game.Run(1))}"
             );
             while (Init.Instance.GetTopModal(true) is { } modal)
                 Init.Instance.CloseModal(modal);
-            game.Step();
+            // A player sees the menu for a moment too, which collects the screen's garbage then.
+            game.Run(0.25f);
         }
         Table.Row("memory after these screens", $"{MeteredGame.ResidentMegabytes} MB");
     }

@@ -12,7 +12,7 @@ internal static class Program
 {
     private const string IconName = "icon_leaf";
     private const double MapTimeoutSeconds = 60;
-    private const int FramesBeforeTitle = 8;
+    private const int FramesBeforeTitle = 7;
 
     private static readonly TimeSpan s_quitPatience = TimeSpan.FromSeconds(3);
 
@@ -21,6 +21,8 @@ internal static class Program
         // Drawings are put together as text, with decimal points.
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         WindowsConsole.Attach();
+        // It takes 10 ms to set up, so that happens while the options are read.
+        Task.Run(static () => Console.Out);
         var command = Options.CreateCommand();
         command.SetAction(RunOrExplain);
         return command.Parse(args).Invoke();
@@ -74,7 +76,7 @@ internal static class Program
                 options.GetValue(Options.After)
             );
 
-        GameContent.WarmUp();
+        Task.Run(GameContent.WarmUp);
         EngineLog.Output = Console.Out;
         using var hosting = new Hosting(options.GetValue(Options.Developer));
         foreach (var drawing in options.GetValue(Options.Show) ?? [])

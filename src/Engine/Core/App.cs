@@ -60,7 +60,10 @@ public static class App
         return false;
     }
 
-    /// <summary>The next frames don't wait for the frame rate, because they show nothing that moves.</summary>
+    /// <summary>
+    /// The next frames neither wait for the frame rate nor are drawn, because they would show nothing new. The exceptions are the program's
+    /// first, which clears the window, and those after whose drawing a routine goes on.
+    /// </summary>
     public static void Hurry(int frames) => s_hurriedFrames = frames;
 
     /// <summary>Ends the game after this frame.</summary>
@@ -82,13 +85,13 @@ public static class App
             Safe.Run(LowMemory);
     }
 
-    /// <summary>Returns the rate at which the frame may end; 0 is at once.</summary>
-    internal static int TakeFrameRate()
+    /// <summary>Returns whether this frame hurries, and counts it.</summary>
+    internal static bool TakeHurriedFrame()
     {
         if (s_hurriedFrames == 0)
-            return TargetFrameRate;
+            return false;
         s_hurriedFrames--;
-        return 0;
+        return true;
     }
 
     internal static void RaiseQuitting() => Safe.Run(Quitting);

@@ -76,7 +76,9 @@ public static class EngineHost
 
         FrameDriver.RunStarts();
         UiSystem.LayOut();
-        if (SkipsDrawing || Input.IsMinimised)
+        var hurries = App.TakeHurriedFrame();
+        var isShown = !SkipsDrawing && (!hurries || DrawSystem.DrawnFrames == 0 || Routine.IsAnyAwaitingDrawing);
+        if (!isShown || Input.IsMinimised)
             DrawSystem.Skip();
         else
             DrawSystem.Draw(Device);
@@ -84,8 +86,8 @@ public static class EngineHost
 
         Objects.DestroyPending();
         AssetSystem.ReleaseUnused();
-        if (!SkipsDrawing)
-            Device.Present(App.TakeFrameRate());
+        if (isShown)
+            Device.Present(hurries ? 0 : App.TargetFrameRate);
     }
 
     /// <summary>Runs frames as fast as the machine can.</summary>

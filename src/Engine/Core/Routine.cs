@@ -20,6 +20,9 @@ public sealed class Routine
     /// <summary>The exception that ended the routine.</summary>
     public Exception? Error { get; private set; }
 
+    /// <summary>Whether a routine goes on once this frame is drawn.</summary>
+    internal static bool IsAnyAwaitingDrawing => s_all.Exists(static routine => !routine.Done && routine._waitsFor == Wait.EndOfFrame);
+
     internal Component Owner { get; }
 
     internal static Routine Start(Component owner, IEnumerator body)

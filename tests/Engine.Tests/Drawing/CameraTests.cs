@@ -1,3 +1,5 @@
+using System.Collections;
+
 public sealed class CameraTests : EngineTest
 {
     [Theory]
@@ -40,5 +42,29 @@ public sealed class CameraTests : EngineTest
 
         late.Object.SetActive(false);
         Assert.Null(Camera.Main);
+    }
+
+    [Fact]
+    public void Frames_that_hurry_are_drawn_only_for_a_routine_that_waits_for_it()
+    {
+        static IEnumerator TakeScreenshot()
+        {
+            yield return Wait.EndOfFrame;
+        }
+
+        var drawn = 0;
+        var camera = New("Camera").Add<Camera>();
+        camera.AfterRender += () => drawn++;
+        Frames();
+        App.Hurry(3);
+        Frames();
+        Assert.Equal(1, drawn);
+        camera.Run(TakeScreenshot());
+        Frames();
+        Assert.Equal(2, drawn);
+        Frames();
+        Assert.Equal(2, drawn);
+        Frames();
+        Assert.Equal(3, drawn);
     }
 }

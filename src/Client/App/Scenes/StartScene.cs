@@ -10,8 +10,8 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     private const float MinShownSeconds = 1,
         MaxCountedFrameSeconds = 0.05f;
 
-    /// <summary>From the end of the title's time to the menu's first.</summary>
-    private const int FramesToMenu = 10;
+    /// <summary>From the end of the title's time until the menu is drawn, at first behind the loading screen.</summary>
+    private const int FramesToMenu = 8;
 
     private Label _serverText = null!;
     private LocalizedRichText _statusText = null!;
