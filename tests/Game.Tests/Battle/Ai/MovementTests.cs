@@ -69,6 +69,13 @@ public class MovementTests : BattleTest
             Watch(12, 60);
             Watch(1, 10);
             Assert.InRange(Vec2.Distance(squad.SquadCenterPosition, place), 0, 150);
+            Assert.All(heroes, hero => Assert.InRange(Vec2.Distance(hero.Forward, Look(client.Find(hero)!)), 0, 0.2f));
+        }
+
+        Vec2 Look(CharacterGo replica)
+        {
+            var seen = MathTools.FromAngle(replica.TargetFacingAngle, 1);
+            return mirrored ? seen with { y = -seen.y } : seen;
         }
 
         void Watch(float seconds, float tolerance)
