@@ -37,6 +37,7 @@ public sealed partial class SightBookTests : BattleSceneTest
     private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
     private readonly SortedDictionary<string, List<string>> _parts = new(StringComparer.Ordinal);
     private readonly List<(string Name, int Frame)> _poses = [];
+    private readonly Dictionary<SpriteDrawer, List<Vec2>> _shots = [];
     private string _pose = "";
     private float _height,
         _shadowHeight;
@@ -295,6 +296,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             }
             SeeParts();
             SeeEnds();
+            SeeShots();
             foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
                 See($"\"{sound}\"");
             _sound.Posts.Clear();
@@ -353,6 +355,32 @@ public sealed partial class SightBookTests : BattleSceneTest
             var (time, what) = _seen[play.Line];
             _seen[play.Line] = (time, FormattableString.Invariant($"{what} for {(_frames - play.Since) / 35f:0.0}"));
             _running.Remove(play);
+        }
+    }
+
+    /// <summary>Each shot, when it has arrived.</summary>
+    private void SeeShots()
+    {
+        for (var i = 0; i < Scene.GetProjectileParent.ChildCount; i++)
+        {
+            var shot = Scene.GetProjectileParent.Child(i);
+            if (shot.Object.Name != "Projectile" || shot.Object.Get<SpriteDrawer>() is not { } sprite)
+                continue;
+            if (!_shots.TryGetValue(sprite, out var places))
+                _shots[sprite] = places = [];
+            if (sprite.ActiveAndEnabled)
+            {
+                places.Add((Vec2)shot.Position);
+                continue;
+            }
+            if (places.Count > 1)
+            {
+                var rise = places
+                    .Select((place, frame) => Vec2.Distance(place, Vec2.Lerp(places[0], places[^1], frame / (places.Count - 1f))))
+                    .Max();
+                See($"{sprite.Sprite?.Name.Replace("(Clone)", "")} flies{(rise < 5 ? "" : $", {Round(rise)} above the straight line")}");
+            }
+            places.Clear();
         }
     }
 
