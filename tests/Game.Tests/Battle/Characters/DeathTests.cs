@@ -40,6 +40,29 @@ public class DeathTests : BattleTest
     }
 
     [Fact]
+    public void A_tower_cannot_be_pushed_and_leaves_free_ground_when_it_falls()
+    {
+        Define(
+            CharacterTypeId.DefensiveTower,
+            """
+            "ArcheType": "Building", "CollisionCategory": "Immovable", "RegularAttack": null,
+            "DistanceFieldStamp": { "Type": "Circle", "Radius": 60 }, "RemoveStampedTilesWhenDead": true
+            """
+        );
+        var tower = Start().Spawn(CharacterTypeId.DefensiveTower, 600, 2500);
+        var ground = LevelGo.ToPathFinderTile(tower.Position);
+        Battle.Step(2);
+
+        tower.Impacts.TriggerImpact(Vec2.Up, 200, 400);
+        Battle.Run(1);
+        Assert.Equal((new Vec2(600, 2500), true), (tower.Position, Battle.Server.Pathfinder.IsBlocked(ground)));
+
+        tower.Hurt(5000);
+        Battle.Run(1);
+        Assert.False(Battle.Server.Pathfinder.IsBlocked(ground));
+    }
+
+    [Fact]
     public void Armour_is_replaced_not_added_and_is_hit_first()
     {
         var hero = Start().Hero;
