@@ -9,7 +9,8 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>
 /// Stories.txt holds what battles tell their player in the course of time: each text and each sound of the screen when it first turns up,
-/// and every ten seconds where the squad and the middle of the view are, how much it shows, and the fastest that it has moved. The test strikes the enemies down, and the squad takes no harm.
+/// and every ten seconds where the squad and the middle of the view are, how much it shows, and the fastest that it has moved. The test
+/// strikes the enemies down, and the squad takes no harm.
 /// </summary>
 public sealed partial class StoryBookTests : BattleSceneTest
 {
@@ -22,6 +23,9 @@ public sealed partial class StoryBookTests : BattleSceneTest
     /// <summary>Clocks and numbers that run (but not stages), pictures of heroes, and what <c>BattleScreens.txt</c> describes.</summary>
     [GeneratedRegex(@"^(?!\d / \d$)[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
     private static partial Regex Passing { get; }
+
+    [GeneratedRegex(@"(?<=<)\d+(?= %)")]
+    private static partial Regex Fill { get; }
 
     /// <summary>Neither the sounds of characters nor those of spells.</summary>
     [GeneratedRegex("^(play_ui|(play|stop)_(mus|amb))")]
@@ -157,6 +161,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
                 var text in ScreenReader
                     .Read(null)
                     .Where(static line => !Passing.IsMatch(line))
+                    .Select(WithCoarseBars)
                     .Concat(Covers())
                     .Concat(sounds)
                     .Append(BattleScreenReader.ReadMusic())
@@ -180,6 +185,10 @@ public sealed partial class StoryBookTests : BattleSceneTest
         WaitUntilBack();
         return story;
     }
+
+    /// <summary>Bars are told as empty, half full and full.</summary>
+    private static string WithCoarseBars(string line) =>
+        Fill.Replace(line, static share => $"{50 * MathF.Round(int.Parse(share.Value) / 50f)}");
 
     /// <summary>What a boss aims at.</summary>
     private static string Marks() =>

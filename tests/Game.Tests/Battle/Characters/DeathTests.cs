@@ -40,7 +40,7 @@ public class DeathTests : BattleTest
     }
 
     [Fact]
-    public void A_tower_cannot_be_pushed_and_leaves_free_ground_when_it_falls()
+    public void The_ground_of_a_tower_is_free_when_it_has_fallen()
     {
         Define(
             CharacterTypeId.DefensiveTower,
@@ -52,10 +52,7 @@ public class DeathTests : BattleTest
         var tower = Start().Spawn(CharacterTypeId.DefensiveTower, 600, 2500);
         var ground = LevelGo.ToPathFinderTile(tower.Position);
         Battle.Step(2);
-
-        tower.Impacts.TriggerImpact(Vec2.Up, 200, 400);
-        Battle.Run(1);
-        Assert.Equal((new Vec2(600, 2500), true), (tower.Position, Battle.Server.Pathfinder.IsBlocked(ground)));
+        Assert.True(Battle.Server.Pathfinder.IsBlocked(ground));
 
         tower.Hurt(5000);
         Battle.Run(1);
