@@ -32,6 +32,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
     private static partial Regex OfTheScreen { get; }
 
     private readonly RecordingOutput _sound = new();
+    private readonly Dictionary<CharacterGo, (Vec2 Place, int Looks)> _runners = [];
 
     [Fact]
     public void Battles_tell_what_they_should()
@@ -167,6 +168,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
                     .Append(BattleScreenReader.ReadMusic())
                     .Concat(Cheers())
                     .Concat(Leftovers())
+                    .Concat(RunnersOnTheSpot())
             )
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
@@ -205,6 +207,21 @@ public sealed partial class StoryBookTests : BattleSceneTest
                 .Select(hero => $"{(hero.Team == scene.LocalPlayer!.Team ? "our" : "their")} heroes: {hero.Renderer.Pose}")
                 .Distinct()
             : [];
+
+    /// <summary>Those who run for several looks and get nowhere.</summary>
+    private List<string> RunnersOnTheSpot()
+    {
+        var found = new List<string>();
+        foreach (var who in Scene.Registry.AllCharacters.Where(static who => Exists(who) && who.IsActiveAndNotDead()))
+        {
+            var known = _runners.GetValueOrDefault(who);
+            var stays = who.Renderer.Pose.ToString() is "Walk" or "CombatRun" && Vec2.Distance(known.Place, who.Position) < 4;
+            _runners[who] = (who.Position, stays ? known.Looks + 1 : 0);
+            if (_runners[who].Looks == 3)
+                found.Add($"{who.TypeId} runs on the spot");
+        }
+        return found;
+    }
 
     /// <summary>The digits of the countdown are pictures.</summary>
     private static IEnumerable<string> Countdown() =>
