@@ -72,6 +72,7 @@ public sealed partial class SightBookTests : BattleSceneTest
         }
         book.AddRange(["# The opponent aims", .. WatchOpponent(), ""]);
         book.AddRange(["# A hero falls twice", .. WatchFalls(), ""]);
+        book.AddRange(["# An ambush", .. WatchAmbush(), ""]);
         foreach (var (effect, parts) in _parts)
             book.AddRange([$"# {effect} after a moment", .. parts, ""]);
         AcceptedText.Check("Sights.txt", book);
@@ -115,7 +116,7 @@ public sealed partial class SightBookTests : BattleSceneTest
         }
     }
 
-    private CharacterGo Place(CharacterTypeId type, AiCrew crew, float x, float y)
+    private CharacterGo Place(CharacterTypeId type, AiCrew crew, float x, float y, bool isHidden = false)
     {
         using var random = Rng.Use(BattleServer.Object.Scene.Random);
         return BattleServer.LevelGo!.SpawnEnemy(
@@ -128,6 +129,7 @@ public sealed partial class SightBookTests : BattleSceneTest
                 crew = crew,
                 level = Level,
                 tags = "",
+                IsEnabledForEncounter = !isHidden,
             },
             true,
             null
@@ -253,6 +255,18 @@ public sealed partial class SightBookTests : BattleSceneTest
             Watch(null, 2);
             Finish("");
         }
+        return book;
+    }
+
+    private List<string> WatchAmbush()
+    {
+        var foe = Place(CharacterTypeId.BanditWarrior, AiCrew.PlayerCrew1, 0, -200, isHidden: true);
+        Watch(foe, 0.5f);
+        var book = Finish("lies in wait");
+        foe.ActivateForEncounterActivation();
+        foe.Activate("test");
+        Watch(foe, 1);
+        book.AddRange(Finish("comes out"));
         return book;
     }
 
