@@ -71,7 +71,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             book.Add("");
         }
         book.AddRange(["# The opponent aims", .. WatchOpponent(), ""]);
-        book.AddRange(["# A hero falls twice", .. WatchFalls(), ""]);
+        book.AddRange(["# A hero is protected and falls twice", .. WatchFalls(), ""]);
         book.AddRange(["# An ambush", .. WatchAmbush(), ""]);
         foreach (var (effect, parts) in _parts)
             book.AddRange([$"# {effect} after a moment", .. parts, ""]);
@@ -245,7 +245,9 @@ public sealed partial class SightBookTests : BattleSceneTest
         hero.Position = _stage;
         Watch(null, 0.5f);
         Finish("");
-        var book = new List<string>();
+        hero.ReceiveArmor(hero.MaxHitpoints);
+        Watch(hero, 0.5f);
+        var book = Finish("is protected");
         foreach (var title in new[] { "falls", "falls again" })
         {
             hero.DieOnServer(null, TeamId.None, "test", true);
@@ -427,9 +429,16 @@ public sealed partial class SightBookTests : BattleSceneTest
                 See($"the {name} can't be seen{(replica.HealthBar is { IsShown: true } ? ", but its bar can" : "")}");
             foreach (var drawer in replica.Object.AllInChildren<SpriteDrawer>())
             {
+                if (
+                    drawer is { Enabled: true, Object.Name: "Charge", Transform.LocalScale.x: > 0.05f and var size }
+                    && _looks.Add((replica, "charge"))
+                )
+                    See(FormattableString.Invariant($"the {name} has a ring of charge, {size:0.0} wide"));
                 foreach (var look in s_looks.Where(look => drawer.Material?.HasKeyword(look) == true && _looks.Add((replica, look))))
                     See($"the {name} looks {look.ToLowerInvariant()}");
             }
+            if (replica.HealthBar is { _armorProgress: { IsVisible: true } armor } && _looks.Add((replica, "armour")))
+                See($"the {name} has a bar of armour, {Round(100 * armor._frontRenderer.SpriteRenderer.Transform.LocalScale.x)} % full");
             foreach (var icon in replica.HealthBar?._sideEffectIcons ?? [])
             {
                 if (icon is { ActiveAndEnabled: true, Sprite.Name: var sign } && _looks.Add((replica, sign)))

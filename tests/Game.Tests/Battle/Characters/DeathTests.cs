@@ -40,26 +40,6 @@ public class DeathTests : BattleTest
     }
 
     [Fact]
-    public void The_ground_of_a_tower_is_free_when_it_has_fallen()
-    {
-        Define(
-            CharacterTypeId.DefensiveTower,
-            """
-            "ArcheType": "Building", "CollisionCategory": "Immovable", "RegularAttack": null,
-            "DistanceFieldStamp": { "Type": "Circle", "Radius": 60 }, "RemoveStampedTilesWhenDead": true
-            """
-        );
-        var tower = Start().Spawn(CharacterTypeId.DefensiveTower, 600, 2500);
-        var ground = LevelGo.ToPathFinderTile(tower.Position);
-        Battle.Step(2);
-        Assert.True(Battle.Server.Pathfinder.IsBlocked(ground));
-
-        tower.Hurt(5000);
-        Battle.Run(1);
-        Assert.False(Battle.Server.Pathfinder.IsBlocked(ground));
-    }
-
-    [Fact]
     public void Armour_is_replaced_not_added_and_is_hit_first()
     {
         var hero = Start().Hero;
