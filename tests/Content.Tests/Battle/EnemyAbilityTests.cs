@@ -51,6 +51,28 @@ public sealed class EnemyAbilityTests : BattleTest
     }
 
     [Fact]
+    public void PsionsOfAPackUseTheirPowersOneAfterAnother()
+    {
+        Start(new BattleSetup { Heroes = [Dummy] });
+        CharacterGo[] pack = [Spawn(CharacterTypeId.PsionAoe, 200), Spawn(CharacterTypeId.PsionAoe, 200)];
+        var begun = new int[pack.Length];
+        Battle.Run(0.5f);
+        foreach (var psion in pack)
+            psion.SetChargeNormalised(1);
+        for (var step = 1; step < TestBattle.StepsFor(10); step++)
+        {
+            Battle.Step();
+            for (var i = 0; i < pack.Length; i++)
+            {
+                if (begun[i] == 0 && pack[i].ChargeNormalised < 1)
+                    begun[i] = step;
+            }
+        }
+        Assert.DoesNotContain(0, begun);
+        Assert.InRange(Math.Abs(begun[0] - begun[1]), TestBattle.StepsFor(0.4f), TestBattle.StepsFor(5));
+    }
+
+    [Fact]
     public void WhoeverSeesAHeroCallsItsPack()
     {
         Start(new BattleSetup { Heroes = [Dummy] });

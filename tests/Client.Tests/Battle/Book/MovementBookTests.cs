@@ -3,7 +3,9 @@ using Proto;
 using static CombatMaths;
 using OrderRequestSource = HeroSquad.OrderRequestSource;
 
-/// <summary>Movement.txt holds where the heroes of a squad are while they walk, hold a place, and come back from where they got stuck.</summary>
+/// <summary>
+/// Movement.txt holds where the heroes of a squad are and look while they walk, hold a place, and come back from where they got stuck.
+/// </summary>
 public sealed class MovementBookTests : BookTest
 {
     private static readonly CharacterTypeId[] s_squad = [CharacterTypeId.Otho, CharacterTypeId.Raebert, CharacterTypeId.Adaline];
@@ -112,7 +114,10 @@ public sealed class MovementBookTests : BookTest
         }
     }
 
-    private static string Describe(CharacterGo hero) => $"{hero.TypeId} {Round(hero.Position)}";
+    private static string Describe(CharacterGo hero) => $"{hero.TypeId} {Round(hero.Position)} {Look(hero.Forward)}";
+
+    private static char Look(Vec2 direction) =>
+        "→↗↑↖←↙↓↘"[((int)MathF.Round(MathTools.AngleTowardsX(direction) * MathTools.RadToDeg / 45) + 8) % 8];
 
     private static string Round(Vec2 place) =>
         FormattableString.Invariant($"{20 * (int)MathF.Round(place.x / 20), 4}, {20 * (int)MathF.Round(place.y / 20), 4}");

@@ -37,6 +37,7 @@ public sealed partial class SightBookTests : BattleSceneTest
     private readonly List<(string Name, CharacterGo Who, Vec2 Place)> _dummies = [];
     private readonly SortedDictionary<string, List<string>> _parts = new(StringComparer.Ordinal);
     private readonly List<(string Name, int Frame)> _poses = [];
+    private readonly Dictionary<SpriteDrawer, List<Vec2>> _shots = [];
     private string _pose = "";
     private float _height,
         _shadowHeight;
@@ -70,7 +71,8 @@ public sealed partial class SightBookTests : BattleSceneTest
             book.Add("");
         }
         book.AddRange(["# The opponent aims", .. WatchOpponent(), ""]);
-        book.AddRange(["# A hero falls twice", .. WatchFalls(), ""]);
+        book.AddRange(["# A hero is protected and falls twice", .. WatchFalls(), ""]);
+        book.AddRange(["# An ambush", .. WatchAmbush(), ""]);
         foreach (var (effect, parts) in _parts)
             book.AddRange([$"# {effect} after a moment", .. parts, ""]);
         AcceptedText.Check("Sights.txt", book);
@@ -114,7 +116,7 @@ public sealed partial class SightBookTests : BattleSceneTest
         }
     }
 
-    private CharacterGo Place(CharacterTypeId type, AiCrew crew, float x, float y)
+    private CharacterGo Place(CharacterTypeId type, AiCrew crew, float x, float y, bool isHidden = false)
     {
         using var random = Rng.Use(BattleServer.Object.Scene.Random);
         return BattleServer.LevelGo!.SpawnEnemy(
@@ -127,6 +129,7 @@ public sealed partial class SightBookTests : BattleSceneTest
                 crew = crew,
                 level = Level,
                 tags = "",
+                IsEnabledForEncounter = !isHidden,
             },
             true,
             null
@@ -242,7 +245,9 @@ public sealed partial class SightBookTests : BattleSceneTest
         hero.Position = _stage;
         Watch(null, 0.5f);
         Finish("");
-        var book = new List<string>();
+        hero.ReceiveArmor(hero.MaxHitpoints);
+        Watch(hero, 0.5f);
+        var book = Finish("is protected");
         foreach (var title in new[] { "falls", "falls again" })
         {
             hero.DieOnServer(null, TeamId.None, "test", true);
@@ -252,6 +257,18 @@ public sealed partial class SightBookTests : BattleSceneTest
             Watch(null, 2);
             Finish("");
         }
+        return book;
+    }
+
+    private List<string> WatchAmbush()
+    {
+        var foe = Place(CharacterTypeId.BanditWarrior, AiCrew.PlayerCrew1, 0, -200, isHidden: true);
+        Watch(foe, 0.5f);
+        var book = Finish("lies in wait");
+        foe.ActivateForEncounterActivation();
+        foe.Activate("test");
+        Watch(foe, 1);
+        book.AddRange(Finish("comes out"));
         return book;
     }
 
@@ -295,6 +312,7 @@ public sealed partial class SightBookTests : BattleSceneTest
             }
             SeeParts();
             SeeEnds();
+            SeeShots();
             foreach (var sound in _sound.Posts.Where(static sound => !Occasional.IsMatch(sound)))
                 See($"\"{sound}\"");
             _sound.Posts.Clear();
@@ -356,6 +374,32 @@ public sealed partial class SightBookTests : BattleSceneTest
         }
     }
 
+    /// <summary>Each shot, when it has arrived.</summary>
+    private void SeeShots()
+    {
+        for (var i = 0; i < Scene.GetProjectileParent.ChildCount; i++)
+        {
+            var shot = Scene.GetProjectileParent.Child(i);
+            if (shot.Object.Name != "Projectile" || shot.Object.Get<SpriteDrawer>() is not { } sprite)
+                continue;
+            if (!_shots.TryGetValue(sprite, out var places))
+                _shots[sprite] = places = [];
+            if (sprite.ActiveAndEnabled)
+            {
+                places.Add((Vec2)shot.Position);
+                continue;
+            }
+            if (places.Count > 1)
+            {
+                var rise = places
+                    .Select((place, frame) => Vec2.Distance(place, Vec2.Lerp(places[0], places[^1], frame / (places.Count - 1f))))
+                    .Max();
+                See($"{sprite.Sprite?.Name.Replace("(Clone)", "")} flies{(rise < 5 ? "" : $", {Round(rise)} above the straight line")}");
+            }
+            places.Clear();
+        }
+    }
+
     /// <summary>How the actor is drawn: its poses with their directions, and how high it rises.</summary>
     private void SeeBody(CharacterGo? actor)
     {
@@ -385,9 +429,16 @@ public sealed partial class SightBookTests : BattleSceneTest
                 See($"the {name} can't be seen{(replica.HealthBar is { IsShown: true } ? ", but its bar can" : "")}");
             foreach (var drawer in replica.Object.AllInChildren<SpriteDrawer>())
             {
+                if (
+                    drawer is { Enabled: true, Object.Name: "Charge", Transform.LocalScale.x: > 0.05f and var size }
+                    && _looks.Add((replica, "charge"))
+                )
+                    See(FormattableString.Invariant($"the {name} has a ring of charge, {size:0.0} wide"));
                 foreach (var look in s_looks.Where(look => drawer.Material?.HasKeyword(look) == true && _looks.Add((replica, look))))
                     See($"the {name} looks {look.ToLowerInvariant()}");
             }
+            if (replica.HealthBar is { _armorProgress: { IsVisible: true } armor } && _looks.Add((replica, "armour")))
+                See($"the {name} has a bar of armour, {Round(100 * armor._frontRenderer.SpriteRenderer.Transform.LocalScale.x)} % full");
             foreach (var icon in replica.HealthBar?._sideEffectIcons ?? [])
             {
                 if (icon is { ActiveAndEnabled: true, Sprite.Name: var sign } && _looks.Add((replica, sign)))

@@ -2,8 +2,8 @@ using Brightoak.Content.Configuration;
 using Proto;
 
 /// <summary>
-/// Spells.txt holds what each card does: first among the foes and by a tower, and five seconds later among the friends. After each cast a foe and the
-/// leader exchange blows, and in the end the foe who was hit by both casts dies.
+/// Spells.txt holds what each card does: first among the foes and by a tower, and five seconds later among the friends. After each cast a
+/// foe and the leader exchange blows, and in the end the foe who was hit by both casts dies.
 /// </summary>
 public sealed class SpellBookTests : BookTest
 {

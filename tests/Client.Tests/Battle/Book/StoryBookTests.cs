@@ -9,7 +9,8 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>
 /// Stories.txt holds what battles tell their player in the course of time: each text and each sound of the screen when it first turns up,
-/// and every ten seconds where the squad and the middle of the view are, how much it shows, and the fastest that it has moved. The test strikes the enemies down, and the squad takes no harm.
+/// and every ten seconds where the squad and the middle of the view are, how much it shows, and the fastest that it has moved. The test
+/// strikes the enemies down, and the squad takes no harm.
 /// </summary>
 public sealed partial class StoryBookTests : BattleSceneTest
 {
@@ -23,11 +24,15 @@ public sealed partial class StoryBookTests : BattleSceneTest
     [GeneratedRegex(@"^(?!\d / \d$)[\d\s|:.%/+-]+$|<(frame_|hud_|fx_plus|icon_clock)|_Stand_")]
     private static partial Regex Passing { get; }
 
+    [GeneratedRegex(@"(?<=<)\d+(?= %)")]
+    private static partial Regex Fill { get; }
+
     /// <summary>Neither the sounds of characters nor those of spells.</summary>
     [GeneratedRegex("^(play_ui|(play|stop)_(mus|amb))")]
     private static partial Regex OfTheScreen { get; }
 
     private readonly RecordingOutput _sound = new();
+    private readonly Dictionary<CharacterGo, (Vec2 Place, int Looks)> _runners = [];
 
     [Fact]
     public void Battles_tell_what_they_should()
@@ -157,11 +162,13 @@ public sealed partial class StoryBookTests : BattleSceneTest
                 var text in ScreenReader
                     .Read(null)
                     .Where(static line => !Passing.IsMatch(line))
+                    .Select(WithCoarseBars)
                     .Concat(Covers())
                     .Concat(sounds)
                     .Append(BattleScreenReader.ReadMusic())
                     .Concat(Cheers())
                     .Concat(Leftovers())
+                    .Concat(RunnersOnTheSpot())
             )
             {
                 if (told.Add(text) && !Root.LoadingScreen.IsVisible)
@@ -181,6 +188,10 @@ public sealed partial class StoryBookTests : BattleSceneTest
         return story;
     }
 
+    /// <summary>Bars are told as empty, half full and full.</summary>
+    private static string WithCoarseBars(string line) =>
+        Fill.Replace(line, static share => $"{50 * MathF.Round(int.Parse(share.Value) / 50f)}");
+
     /// <summary>What a boss aims at.</summary>
     private static string Marks() =>
         Scene.Effects.Lent.Count(static effect => effect.IsPlaying() && effect.Object.Name.StartsWith("BossTarget")) is > 0 and var count
@@ -196,6 +207,21 @@ public sealed partial class StoryBookTests : BattleSceneTest
                 .Select(hero => $"{(hero.Team == scene.LocalPlayer!.Team ? "our" : "their")} heroes: {hero.Renderer.Pose}")
                 .Distinct()
             : [];
+
+    /// <summary>Those who run for several looks and get nowhere.</summary>
+    private List<string> RunnersOnTheSpot()
+    {
+        var found = new List<string>();
+        foreach (var who in Scene.Registry.AllCharacters.Where(static who => Exists(who) && who.IsActiveAndNotDead()))
+        {
+            var known = _runners.GetValueOrDefault(who);
+            var stays = who.Renderer.Pose.ToString() is "Walk" or "CombatRun" && Vec2.Distance(known.Place, who.Position) < 4;
+            _runners[who] = (who.Position, stays ? known.Looks + 1 : 0);
+            if (_runners[who].Looks == 3)
+                found.Add($"{who.TypeId} runs on the spot");
+        }
+        return found;
+    }
 
     /// <summary>The digits of the countdown are pictures.</summary>
     private static IEnumerable<string> Countdown() =>

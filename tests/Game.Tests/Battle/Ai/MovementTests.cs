@@ -69,6 +69,13 @@ public class MovementTests : BattleTest
             Watch(12, 60);
             Watch(1, 10);
             Assert.InRange(Vec2.Distance(squad.SquadCenterPosition, place), 0, 150);
+            Assert.All(heroes, hero => Assert.InRange(Vec2.Distance(hero.Forward, Look(client.Find(hero)!)), 0, 0.2f));
+        }
+
+        Vec2 Look(CharacterGo replica)
+        {
+            var seen = MathTools.FromAngle(replica.TargetFacingAngle, 1);
+            return mirrored ? seen with { y = -seen.y } : seen;
         }
 
         void Watch(float seconds, float tolerance)
@@ -81,6 +88,23 @@ public class MovementTests : BattleTest
                     hero => Assert.InRange(Vec2.Distance(client.ToServer(client.Find(hero)!.Position), hero.Position), 0, tolerance)
                 );
             }
+        }
+    }
+
+    [Fact]
+    public void The_replica_of_a_runner_who_is_held_up_waits_for_it()
+    {
+        Define(TestCharacters.Melee, """ "WalkSpeed": 300, "RunSpeed": 300 """);
+        var runner = Start().Spawn(TestCharacters.Melee, 600, 2000, AiMode.Coma);
+        var replica = Battle.AddClient().Find(runner)!;
+        var place = runner.Position;
+        for (var step = 0; step < TestBattle.StepsFor(4); step++)
+        {
+            if (step % 35 == 0)
+                runner.StartAct(ActSlotId.Movement, MovementActParameters.Position(place + new Vec2(0, 900)), "Test");
+            Battle.Step();
+            runner.Position = place;
+            Assert.InRange(Vec2.Distance(replica.Position, place), 0, 180);
         }
     }
 

@@ -1,4 +1,5 @@
 using Bots;
+using Proto;
 
 public class BotPlayTests : BotTest
 {
@@ -42,6 +43,22 @@ public class BotPlayTests : BotTest
         Assert.Equal(earlyCasts, Casts.Count);
         Battle.Run(2.5f);
         Assert.Single(Casts);
+    }
+
+    [Theory]
+    [InlineData(0.9f, 0)]
+    [InlineData(0.5f, 1)]
+    public void TheOldAlgorithmHealsOnlyTheHurt(float health, int casts)
+    {
+        const SpellTypeId Heal = (SpellTypeId)3;
+        DefineSpell(Heal, """ "ManaCost": 2, "TargetCap": 1, "TeamFilter": "SameTeam", "Instant": { "Power": { "Healing": 50 } } """);
+        Personality.UseOldAlgorithm = true;
+        Begin(Heal);
+        Dummy();
+        Battle.Hero.SetHitpointsFraction(health, "test");
+        Bot.ManaCharge = 3;
+        Battle.Run(4);
+        Assert.Equal(casts, Casts.Count);
     }
 
     [Theory]

@@ -7,9 +7,16 @@ public sealed class OutsideMotionTests : DuelTest
     [InlineData(0.5f, 200, 100)]
     [InlineData(1, -200, -200)]
     [InlineData(0, 200, 0)]
-    public void AnImpactMovesByItsScaledDistance(float scale, float distance, float moved)
+    [InlineData(1, 200, 0, CollisionCategory.Immovable)]
+    public void AnImpactMovesByItsScaledDistance(
+        float scale,
+        float distance,
+        float moved,
+        CollisionCategory category = CollisionCategory.Normal
+    )
     {
         Dummy.KnockBackScale = scale;
+        Dummy.CollisionCategory = category;
         Begin();
         var dummy = Place(Dummy, Foes, 0, 0);
         Run(0.5f);

@@ -19,8 +19,13 @@ public sealed class GameRulesTests : BattleTest
         var rules = Battle.Mode.Modifiers;
         var defaults = World.AllGameModes.Defaults;
         Assert.Equal(
-            (0.5f, 10f, 1.5f),
-            (rules.GameRules.ManaGenerationSpeed, rules.GameRules.ArmorDrainRate, rules.EnemyStatsModifier.DamageMultiplier)
+            (0.5f, 10f, 1.5f, 1.5f),
+            (
+                rules.GameRules.ManaGenerationSpeed,
+                rules.GameRules.ArmorDrainRate,
+                rules.EnemyStatsModifier.DamageMultiplier,
+                rules.EnemyStatsModifier.DefenseMultiplier
+            )
         );
         Assert.Equal((0.25f, 1f), (defaults.GameRules!.ManaGenerationSpeed, defaults.EnemyStats!.DamageMultiplier));
     }

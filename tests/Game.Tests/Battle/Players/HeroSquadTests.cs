@@ -96,6 +96,18 @@ public sealed class HeroSquadTests : SkirmishTest
     }
 
     [Fact]
+    public void HelpersFollowTheSquadToEachPlaceThatItHolds()
+    {
+        Start(new BattleSetup { Heroes = s_five });
+        var helper = Battle.Spawn(TestCharacters.Melee, 600, 500, AiMode.Seek, AiCrew.PlayerCrew1);
+        foreach (var place in new Vec2[] { new(600, 600), new(600, 1600), new(600, 2600) })
+        {
+            Squad.HoldSquadPosition(OrderRequestSource.LevelTriggerHoldPosition, place, Vec2.Zero, Vec2.Up, false);
+            Battle.SecondsUntil(() => Vec2.Distance(helper.Position, place) < 400, 20);
+        }
+    }
+
+    [Fact]
     public void TheSquadStopsToFightAndThenWalksOn()
     {
         Start(
