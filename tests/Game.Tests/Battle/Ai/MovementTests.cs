@@ -91,23 +91,6 @@ public class MovementTests : BattleTest
         }
     }
 
-    [Fact]
-    public void The_replica_of_a_runner_who_is_held_up_waits_for_it()
-    {
-        Define(TestCharacters.Melee, """ "WalkSpeed": 300, "RunSpeed": 300 """);
-        var runner = Start().Spawn(TestCharacters.Melee, 600, 2000, AiMode.Coma);
-        var replica = Battle.AddClient().Find(runner)!;
-        var place = runner.Position;
-        for (var step = 0; step < TestBattle.StepsFor(4); step++)
-        {
-            if (step % 35 == 0)
-                runner.StartAct(ActSlotId.Movement, MovementActParameters.Position(place + new Vec2(0, 900)), "Test");
-            Battle.Step();
-            runner.Position = place;
-            Assert.InRange(Vec2.Distance(replica.Position, place), 0, 180);
-        }
-    }
-
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]

@@ -9,10 +9,6 @@ public sealed partial class MovementAct
     private const float SeekReachedDistance = 10;
     private const float SeekExtension = 500;
 
-    // A replica is always a little ahead of the server's last word. From the first distance on it slows down; at the second it waits.
-    private const float FarAhead = 80;
-    private const float TooFarAhead = 180;
-
     public override void UnpackUpdate(TypedBinaryReader r)
     {
         _clientSeekTarget = r.ReadVector2AbsPos();
@@ -52,17 +48,10 @@ public sealed partial class MovementAct
         var facing = _character.TargetFacingAngle;
         var reverses = Vec2.Dot(MathTools.FromAngle(facing, 1), direction) < -0.1f;
         _velocity = reverses ? direction : SlerpTowardsTargetDir(direction, facing, true, Ticker.Dt.Fixed);
-        MoveAlongVelocity(_clientSpeed * ShareOfSpeed());
+        MoveAlongVelocity(_clientSpeed);
         if (_clientLastLogicalPose != LogicalPose.Move)
             SetMovementPose();
         _clientLastLogicalPose = LogicalPose.Move;
-    }
-
-    /// <summary>Others may hold the server's character up. Without this its replica would run on until it has to jump back.</summary>
-    private float ShareOfSpeed()
-    {
-        var ahead = Vec2.Dot(_character.Position - _character.Body.AuthPosition, _velocity);
-        return MathTools.RemapClamped(ahead, FarAhead, TooFarAhead, 1, 0);
     }
 
     /// <summary>A replica that reaches the seek point before the next update walks straight on.</summary>
