@@ -3,9 +3,6 @@ using Network;
 /// <summary>Stands, facing a fixed point if one is given. It is done from the start, so a brain may replace it at any step.</summary>
 public sealed class IdleAct(CharacterGo character) : ActBase("Idle", character)
 {
-    /// <summary>A direction is faced as a point so far away that a push by a neighbour doesn't turn the character round.</summary>
-    private const float FarAhead = 10_000;
-
     private Vec2 _turnTowards;
     private bool _doTurn;
 
@@ -17,7 +14,7 @@ public sealed class IdleAct(CharacterGo character) : ActBase("Idle", character)
         _character.SelectPose(CharacterGo.LogicalPose.Idle);
         var idle = actParams as IdleActParameters ?? IdleActParameters.NoneParameters;
         _doTurn = idle.Direction != Vec2.Zero || idle.Position != Vec2.Zero;
-        _turnTowards = idle.Direction != Vec2.Zero ? _character.Position + idle.Direction * FarAhead : idle.Position;
+        _turnTowards = idle.Direction != Vec2.Zero ? _character.Position + idle.Direction : idle.Position;
     }
 
     public override void Tick()
