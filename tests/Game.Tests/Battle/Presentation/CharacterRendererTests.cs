@@ -183,7 +183,11 @@ public class CharacterRendererTests : GameTest
         renderer.RunFor(0.3f);
         Assert.False(_character.Material!.HasKeyword("GHOSTLY"));
 
+        // Ice hides the ghost.
+        renderer.Ghostly = true;
         renderer.Frozen = true;
+        renderer.RunFor(0.3f);
+        Assert.False(_character.Material.HasKeyword("GHOSTLY"));
         renderer.Ghostly = false;
         Assert.True(renderer.Frozen);
     }
