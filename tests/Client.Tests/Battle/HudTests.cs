@@ -131,9 +131,14 @@ public sealed class HudTests : GuidedTest
         var portrait = Bar.LevelHeroPortraits[0];
         var hero = portrait.Hero!;
         var home = TestMouse.CenterOf(portrait);
+        Mouse.Press(home);
+        Mouse.MoveTo(OnMap);
+        Assert.False(Local.ValidSpecialAbilityTarget);
+        Mouse.MoveTo(home);
+        Mouse.Release();
+
         OnServer.GiveHeroCharge(10);
         Until(hero.CanTriggerSpecialAbilityNow);
-
         Mouse.Press(home);
         Mouse.MoveTo(OnMap);
         Assert.True(Local.ValidSpecialAbilityTarget);
