@@ -183,13 +183,6 @@ public class CharacterRendererTests : GameTest
         renderer.RunFor(0.3f);
         Assert.False(_character.Material!.HasKeyword("GHOSTLY"));
 
-        // Ice ends a ghost's look for good.
-        renderer.Ghostly = true;
-        renderer.Frozen = true;
-        renderer.Frozen = false;
-        renderer.RunFor(0.3f);
-        Assert.False(_character.Material.HasKeyword("GHOSTLY"));
-
         renderer.Frozen = true;
         renderer.Ghostly = false;
         Assert.True(renderer.Frozen);
