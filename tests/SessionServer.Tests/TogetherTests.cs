@@ -464,7 +464,7 @@ public class TogetherTests : ServerTest
         {
             shown = visitor.Call<PlayerStatsResponse>("player_inspect_stats", new PlayerStatsRequest { PlayerKey = inhabitant });
             Assert.InRange(shown.LastLoginTime, shown.CreatedTimeUnix, Server.Clock.UnixTime);
-            // No player has heroes of a higher level than their own.
+            // Their heroes grow with them.
             Assert.InRange(shown.StrongestHeroLevel, 1, shown.Level);
         }
     }

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
 using Brightoak.Server;
+using Brightoak.UI;
 using Google.Protobuf;
 using LevelUi;
 using Network;
@@ -236,14 +237,15 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Assert.True(Scene.LateJoinSafetyTestFailed());
         WaitUntilIdle();
         Seconds(0.5f);
-        List<float> speeds = [];
+        List<(float, string)> speeds = [];
         for (var click = 0; click < 4; click++)
         {
-            Click(Scene.LevelUi.PlaybackSpeedButton().Button);
+            var button = Scene.LevelUi.PlaybackSpeedButton().Button;
+            Click(button);
             Seconds(0.5f);
-            speeds.Add(Clock.Scale);
+            speeds.Add((Clock.Scale, button.CaptionLabel().Text));
         }
-        Assert.Equal([2, 0, 0.5f, 1], speeds);
+        Assert.Equal([(2, "2x"), (0, "||"), (0.5f, "0.5x"), (1, "1x")], speeds);
 
         var shown = 0f;
         Until(() =>

@@ -90,6 +90,14 @@ public sealed class HudTests : GuidedTest
         OnServer.Squad.Members.First().DieOnServer(null, CombatMaths.TeamId.None, "test", true);
         Frames(5);
         Assert.Equal(0, ring.Color.a);
+        // The screen flashes at once, and the flash fades.
+        UiImage? flash = null;
+        Until(() =>
+        {
+            flash = PartsOf<UiImage>(Bar).Find(static image => image.Sprite?.Name.EndsWith("hud_fallen") is true);
+            return flash is not null;
+        });
+        Assert.InRange(flash!.Object.Get<UiGroup>()!.Alpha, 0.8f, 1);
 
         // The encounters that are over.
         var dots = Master.EncounterUi();
@@ -123,9 +131,14 @@ public sealed class HudTests : GuidedTest
         var portrait = Bar.LevelHeroPortraits[0];
         var hero = portrait.Hero!;
         var home = TestMouse.CenterOf(portrait);
+        Mouse.Press(home);
+        Mouse.MoveTo(OnMap);
+        Assert.False(Local.ValidSpecialAbilityTarget);
+        Mouse.MoveTo(home);
+        Mouse.Release();
+
         OnServer.GiveHeroCharge(10);
         Until(hero.CanTriggerSpecialAbilityNow);
-
         Mouse.Press(home);
         Mouse.MoveTo(OnMap);
         Assert.True(Local.ValidSpecialAbilityTarget);

@@ -108,8 +108,16 @@ internal static partial class BattleScreenReader
         var bar = who.HealthBar is { _healthProgress: { IsVisible: true } progress }
             ? $", {progress._frontRenderer.SpriteRenderer.Sprite?.Name.Split('/')[^1]} {Percent(progress._frontRenderer.SpriteRenderer.Transform.LocalScale.x)}"
             : "";
-        var icons = who.HealthBar?._sideEffectIcons.Where(static icon => icon is { ActiveAndEnabled: true, Sprite: not null }) ?? [];
-        bar += string.Concat(icons.Select(static icon => $", {icon.Sprite!.Name.Split('/')[^1]}"));
+        SpriteDrawer[] icons = who.HealthBar is { } over
+            ? [.. over._sideEffectIcons, over._bossCrownRenderer, over._levelBoxRenderer.SpriteRenderer]
+            : [];
+        bar += string.Concat(
+            icons
+                .Where(static icon => icon is { ActiveAndEnabled: true, Sprite: not null })
+                .Select(static icon => icon.Sprite!.Name.Split('/')[^1])
+                .Where(static icon => icon != "level_enemy")
+                .Select(static icon => $", {icon}")
+        );
         return $"{string.Join(", ", ground)}{bar}{(who.Renderer.CharOffsetY == 0 ? "" : ", in the air")}{DescribeTint(who)}";
     }
 

@@ -144,6 +144,9 @@ public sealed partial class SightBookTests : BattleSceneTest
         // Who teleports also drifts back as a ghost.
         Watch(actor, asset.Def.CanTeleport ? 10 : 0.5f);
         book.AddRange(Finish("comes"));
+        var bar = Scene.LevelGo!.FindSyncedObjectWithId<CharacterGo>(actor.SyncedObjectId)!.HealthBar;
+        if (bar?._levelBoxRenderer.SpriteRenderer.Sprite?.Name is { } box && !box.EndsWith("friend"))
+            book.Add($"  has a {box.Split('/')[^1]}");
         actor.SetBrainDebugState(true);
         if (asset.Def.HeroFormation is not null)
             book.AddRange(AimPower(actor));

@@ -151,7 +151,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
             {
                 story.Add(
                     FormattableString.Invariant(
-                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(view)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second{Marks()}"
+                        $"{second, 5:0.0} the squad at {Round(Scene.LocalPlayer!.Squad.SquadCenterPosition)}, the view at {Round(Scene.LocalPlayer.ClientsLastVisibleCameraRect.Center)}, {50 * MathF.Round(Scene.CameraRect.Size.y / 50):0} high, moved by up to {100 * MathF.Round(fastest / 100):0} a second{Marks()}"
                     )
                 );
                 fastest = 0;
@@ -171,7 +171,7 @@ public sealed partial class StoryBookTests : BattleSceneTest
                     .Concat(RunnersOnTheSpot())
             )
             {
-                if (told.Add(text) && !Root.LoadingScreen.IsVisible)
+                if (!Root.LoadingScreen.IsVisible && told.Add(text))
                     story.Add(FormattableString.Invariant($"{second, 5:0.0} {text}"));
             }
             if (look % 5 == 0)

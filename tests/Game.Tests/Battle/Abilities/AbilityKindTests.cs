@@ -297,6 +297,22 @@ public sealed class AbilityKindTests : DuelTest
     }
 
     [Fact]
+    public void WhoeverStandsInTheWayIsRammedEachTime()
+    {
+        var (user, target) = StartUsing("MoveAttack", use: false);
+        var bystander = Place(Dummy, Foes, 150, 0);
+        var (start, way) = (user.Position, bystander.Position);
+        foreach (var hits in new[] { 1, 2 })
+        {
+            (user.Position, bystander.Position) = (start, way);
+            UseSpecial(user, target);
+            RunUntil(() => !user.IsSpecialAbilityRunning());
+            Run(0.6f);
+            Assert.Equal(hits * HitDamage, Lost(bystander));
+        }
+    }
+
+    [Fact]
     public void AHookBringsItsTargetToTheUser()
     {
         var (user, target) = StartUsing("LineAttackAct");

@@ -83,6 +83,10 @@ public class BotPlayTests : BotTest
         Battle.Run(1);
         Battle.Hero.SetChargeNormalised(1);
         Battle.SecondsUntil(() => Battle.Hero.ChargeNormalised < 1, 20);
+
+        // Auto-play hesitates each time.
+        Battle.Hero.SetChargeNormalised(1);
+        Assert.True(Battle.SecondsUntil(() => Battle.Hero.ChargeNormalised < 1, 20) > 2.7f || !oldAlgorithm);
     }
 
     [Fact]

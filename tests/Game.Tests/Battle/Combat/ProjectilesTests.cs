@@ -30,6 +30,11 @@ public sealed class ProjectilesTests : SkirmishTest
         Assert.Equal(0, Combat.GetTotalBookedDamage(target));
         Battle.Run(0.3f);
         Assert.All(clients, client => Assert.Equal(State.Complete, client.LevelGo!.Projectiles.GetProjectileState(ticket)));
+
+        // So does the next shot, which reuses the projectile.
+        Shoot(target, true);
+        Battle.Run(1);
+        Assert.Equal((2, 20), (onTheWay.HealthMissing, target.HealthMissing));
     }
 
     [Fact]

@@ -132,6 +132,12 @@ public sealed class EffectPoolTests : EffectTest
         // Whoever held it then has no power over it now.
         lastUse.Stop();
         Assert.True(effect.IsPlaying());
+
+        // Not every borrower asks for a size.
+        effect.SetDiameter(400);
+        effect.Stop();
+        Assert.Same(effect, Pool.BorrowEffect("Effect"));
+        Assert.Equal((30, 1), (emitter.StartSizeX.Min, drawer.Transform.LocalScale.x));
     }
 
     /// <summary>Plays for a moment at the end of its effect.</summary>
