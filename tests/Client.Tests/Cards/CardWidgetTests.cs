@@ -89,6 +89,28 @@ public class CardWidgetTests : CollectionTest
     }
 
     [Fact]
+    public void ABoostsBadgeLeavesWithTheBoost()
+    {
+        Start();
+        var badge = MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Widget<BoostBadge>();
+        badge.Setup(
+            new()
+            {
+                ModifierType = Proto.ModifierType.GoldMultiplier,
+                Value = 2,
+                ExpireAt = Player.ServerTimeRaw + 60,
+            }
+        );
+        badge.Show(true, animated: false);
+        Frames(2);
+        Assert.Contains("2x", Shown<Label>(badge).Select(static label => label.Text));
+
+        Server.Clock.Advance(TimeSpan.FromMinutes(1));
+        Frames(2);
+        Assert.False(badge.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void AChestsRandomCardsShowTheirRarities()
     {
         Start();

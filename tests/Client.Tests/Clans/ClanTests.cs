@@ -29,7 +29,7 @@ public class ClanTests : AppTest
         Mouse.Type(Hostile);
         Click(form.CreateClanButton);
         Answer("A clan name must be 3 to 20 characters long.");
-        form.NameInputField.Text = "Night Owls";
+        form.NameInputField.Text = "Night Owls of London";
         Press(form, "Change");
         var banners = WaitForModal<SelectBannerModal>();
         Until(() => PartsOf<ScalingButton>(banners).Count > 12);

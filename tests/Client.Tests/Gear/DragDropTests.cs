@@ -43,9 +43,12 @@ public sealed class DragDropTests : AppTest
         slots[2].DragAwayAction = dragAway;
         Array.ForEach(slots, situation.AddSource);
         Array.ForEach(slots[2..], situation.AddTarget);
+        // As in a list that scrolls sideways.
+        slots[from].IgnoreHorizontalDrag = to < 0;
         Frames(2);
 
-        Mouse.Drag(TestMouse.CenterOf(slots[from]), to < 0 ? new Vec2(50, 400) : TestMouse.CenterOf(slots[to]));
+        var start = TestMouse.CenterOf(slots[from]);
+        Mouse.Drag(start, to < 0 ? start - new Vec2(0, 300) : TestMouse.CenterOf(slots[to]));
 
         Assert.Equal(
             expected,

@@ -53,6 +53,17 @@ public sealed class GearScreenTests : CollectionTest
     {
         Start(SampleAccount.Veteran);
         GearInfo[] pieces = [OwnedOf(Rarity.Common), OwnedOf(Rarity.Epic)];
+        Server.Edit(player =>
+            player
+                .SavedLoadouts[1]
+                .Heroes.Add(
+                    new SavedLoadout.Types.SavedLoadoutHero
+                    {
+                        HeroId = CharacterTypeId.Otho,
+                        GearPieces = { pieces.Select(static piece => piece.GearPiece.Uid) },
+                    }
+                )
+        );
         SalvageGearModal.Open().Setup(pieces);
         WaitForModal<SalvageGearModal>();
 
@@ -64,6 +75,7 @@ public sealed class GearScreenTests : CollectionTest
 
         Until(() => !Root.IsModalOpen());
         Assert.DoesNotContain(Owned, entry => pieces.Any(piece => piece.GearPiece.Uid == entry.GearPiece.Uid));
+        Assert.Equal([0u, 0u], Player.SavedLoadouts[1].Heroes[^1].GearPieces);
 
         static GearInfo OwnedOf(Rarity rarity) => Owned.First(entry => World.GetGearDef(entry.GearPiece.Id)!.Rarity == rarity);
     }
@@ -189,6 +201,12 @@ public sealed class GearScreenTests : CollectionTest
         Assert.All(changes, static change => Assert.StartsWith("-", change));
         Send(apply);
         Assert.Equal(0u, FirstSlot());
+
+        // A piece that somebody else wears brings a portrait, which leaves with it.
+        Click(Shown<InspectGearSlot>().First(slot => slot.Owner != CharacterTypeId.None && slot.GearType == worn.Type).OpenModalButton);
+        Assert.True(Shown<InspectGearSlot>()[0].OwnerImage.Enabled);
+        Click(Shown<InspectGearSlot>()[0].OpenModalButton);
+        Assert.False(Shown<InspectGearSlot>()[0].OwnerImage.Enabled);
 
         Click(Shown<InspectGearSlot>().Single(slot => slot.GearPiece?.Uid == worn.GearPiece.Uid).OpenModalButton);
         Send(apply);

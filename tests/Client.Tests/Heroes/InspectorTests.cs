@@ -182,6 +182,20 @@ public class InspectorTests : CollectionTest
     }
 
     [Fact]
+    public void ASkinThatTheEventSellsLeadsToItsShop()
+    {
+        Start(SampleAccount.Veteran);
+        var goods = Player.MetaGame.GetEventProgress(Player.CurrentSpecialEvents[0].Id)!.Products;
+        var skin = goods.SelectMany(static product => product.Prize?.HeroSkins ?? []).First().Id;
+        Player.Inventory.Customizations.HeroSkinIds.Remove(skin);
+        SelectHeroSkinModal.Open().Setup(Player.Inventory.FindHero(Player.MetaGame.GetHeroSkinDef(skin)!.HeroId)!);
+        WaitForModal<SelectHeroSkinModal>();
+        Click(Shown<SelectSkinCard>().Single(card => card.SkinId == skin));
+        Press("In the Harbor Raid shop");
+        WaitForModal<EventShopModal>();
+    }
+
+    [Fact]
     public void ASoulIsCapturedActivatedAndRemoved()
     {
         Start(SampleAccount.Veteran);

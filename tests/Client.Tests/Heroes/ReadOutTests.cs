@@ -144,6 +144,18 @@ public class ReadOutTests : AppTest
     }
 
     [Fact]
+    public void ACardThatLevelsUpShowsAlsoASmallGain()
+    {
+        Start();
+        var row = MainMenuScene.Instance!.Object.Rect.Widget<CardStatItem>();
+        foreach (var (damage, gain) in new[] { (10, "+0.7"), (105, "+8") })
+        {
+            row.Setup(StatType.Damage, CreateStatsOutput(new PowerDef { BaseDamage = damage }, 1, 1, false, false), showUpgrade: true);
+            Assert.Contains(gain, PartsOf<Label>(row).Select(static label => label.Text));
+        }
+    }
+
+    [Fact]
     public void ADiffKeepsOnlyGainsAndTheirOwnFormat()
     {
         Start();

@@ -121,13 +121,17 @@ public sealed class ClaimTests : CollectionTest
         var keys = Player.Inventory.Rewards.DailyModeKeys;
         Assert.Empty(Shown<QuestsNavigationButton>());
 
-        foreach (var slot in new[] { 4, 0, 2 })
+        foreach (var slot in new[] { 4, 0 })
             ClaimAtThirdTry(() => Click(panel.Buttons[slot]));
+        // A refusal would have the next keys looked up again.
+        Click(panel.Buttons[2]);
+        Settle();
         Wait(4);
 
         Assert.Equal(0b10101, Server.Player().Inventory.Rewards.ScratchBonusState);
         Assert.Equal(keys + 6, Player.Inventory.Rewards.DailyModeKeys);
         Assert.False(Player.Pending.ScratchKeys.Has());
+        Assert.Contains($"{keys + 6}/{Player.MetaGameSetup.KeyRewards.KeysPerChest}", ShownTexts());
         Press("Quests");
         Assert.IsType<QuestsPanel>(MainMenuScene.Instance!.GetCurrentPanel());
 

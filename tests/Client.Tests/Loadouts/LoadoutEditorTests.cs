@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Brightoak.Server;
+using Brightoak.UI;
 using Proto;
 using PanelState = Proto.LoadoutModalState.Types.State;
 
@@ -66,31 +67,78 @@ public class LoadoutEditorTests : CollectionTest
 
         Click(editor.PlayLevelButton);
         Assert.Equal(Stored, Assert.Single(_started));
+        Until(() => !Root.IsModalOpen());
+
+        // What was chosen last is still there when the editor was closed in the midst of it.
+        editor = Open(Local);
+        Swap(editor, heroes[3], heroes[0]);
+        Slide(editor, editor.PlayLevelButton, PanelState.Normal);
+        Swap(editor, heroes[0], heroes[6]);
+        Mouse.Tap(Key.Escape);
+        Until(() => !Root.IsModalOpen());
+        Assert.Equal([heroes[6], .. expected[1..]], SlottedHeroes(Open(Local)));
+
+        void Swap(LoadoutV2Modal editor, CharacterTypeId old, CharacterTypeId next)
+        {
+            Slide(editor, editor.ShowHeroes, PanelState.ShowingHeroes);
+            foreach (var hero in (CharacterTypeId[])[old, next])
+                Click(Portraits(editor.HeroPortraitsRoot).Single(card => card.HeroId == hero));
+        }
     }
 
     [Fact]
     public void TheLeaderGoesWithItsHero()
     {
         StartServer(SampleAccount.Veteran);
-        Server.Edit(player =>
+        Server.Edit(static player =>
         {
-            var otho = player.Inventory.FindHero(CharacterTypeId.Otho)!;
-            otho.PassivesOwned.Clear();
-            otho.PassivesOwned.Add(new Proto.Player.Inventory.Types.Passive { Id = PassiveId.ImprovedTactics, Level = 1 });
+            foreach (var id in (CharacterTypeId[])[CharacterTypeId.Otho, CharacterTypeId.Raebert])
+            {
+                var skills = player.Inventory.FindHero(id)!.PassivesOwned;
+                skills.Clear();
+                skills.Add(new Proto.Player.Inventory.Types.Passive { Id = PassiveId.ImprovedTactics, Level = 1 });
+            }
         });
         Launch();
         WaitForMenu();
         var editor = Open(Local);
-        Assert.Equal(CharacterTypeId.Otho, Portraits(editor.HeroSlotsRoot).Single(card => card.IsLeader).HeroId);
+        Assert.Equal([(CharacterTypeId.Otho, true), (CharacterTypeId.Raebert, false)], Crowns());
+        Press("Loadouts");
+        WaitForModal<LoadoutBrowserModal>();
+        Press("8");
+        Press("Save to slot");
+        EnterName("Crew");
+        Press("Save to slot");
+        WaitUntilIdle();
+        Assert.Equal(CharacterTypeId.Otho, Server.Player().SavedLoadouts[8].HeroLeader);
+        Mouse.Tap(Key.Escape);
+        WaitForModal<LoadoutV2Modal>();
 
         Slide(editor, editor.ShowHeroes, PanelState.ShowingHeroes);
+        Click(CrownOf(CharacterTypeId.Raebert));
+        Assert.Equal([(CharacterTypeId.Otho, false), (CharacterTypeId.Raebert, true)], Crowns());
         Click(Portraits(editor.HeroSlotsRoot).Single(card => card.IsLeader));
-        Click(Portraits(editor.HeroPortraitsRoot).First(card => card is { CurrentMode: LoadoutCard.Mode.Normal, CanBeLeader: false }));
+        Assert.Equal([(CharacterTypeId.Otho, true)], Crowns());
+        Click(Portraits(editor.HeroSlotsRoot).Single(card => card.IsLeader));
+        for (var empty = 0; empty < 2; empty++)
+            Click(Portraits(editor.HeroPortraitsRoot).First(card => card is { CurrentMode: LoadoutCard.Mode.Normal, CanBeLeader: false }));
         Slide(editor, editor.PlayLevelButton, PanelState.Normal);
         WaitUntilIdle();
 
         Assert.DoesNotContain(CharacterTypeId.Otho, Stored.Heroes);
         Assert.Equal(0, Stored.HeroLeader);
+
+        ScalingButton CrownOf(CharacterTypeId hero) =>
+            Shown<ScalingButton>(Portraits(editor.HeroSlotsRoot).Single(card => card.HeroId == hero))
+                .Single(static button => button.Object.Name == "Leader");
+
+        // The leader's is golden, and those of the others are grey.
+        IEnumerable<(CharacterTypeId, bool)> Crowns() =>
+            Portraits(editor.HeroSlotsRoot)
+                .Where(static card => card.CanBeLeader)
+                .Select(card =>
+                    (card.HeroId, Shown<UiImage>(CrownOf(card.HeroId)).Single(static image => image.Enabled).Color == Color.White)
+                );
     }
 
     [Fact]

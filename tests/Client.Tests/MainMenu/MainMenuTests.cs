@@ -271,6 +271,23 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void Of_two_banners_that_end_one_after_the_other_both_are_renewed()
+    {
+        Start();
+        WaitUntilIdle();
+        Calls.Clear();
+        for (var end = 0; end < 2; end++)
+        {
+            Player.GameProgress.MiniEvent[0].TimeValidity.To.Seconds = Player.ServerTimeRaw - 1;
+            Player.GameProgress.AdBanners.Progress[0].TimeValidity.To.Seconds = Player.ServerTimeRaw - 1;
+            Frames(5);
+            WaitUntilIdle();
+        }
+        Assert.Equal(["ad_banner/update_progress", "ad_banner/update_progress"], Calls.Where(static path => path.StartsWith("ad_banner")));
+        Assert.Equal(["mini_event/update_progress", "mini_event/update_progress"], Calls.Where(static path => path.StartsWith("mini")));
+    }
+
+    [Fact]
     public void Panels_that_are_readied_unseen_open_as_usual_also_in_the_midst_of_it()
     {
         Start(SampleAccount.Veteran);

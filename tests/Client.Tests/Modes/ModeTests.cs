@@ -174,6 +174,7 @@ public sealed class ModeTests : ModeFlowTest
         // Frames that run ahead of a busy server would take it for lost.
         Until(static () => Scenes.Active.Path == Globals.LEVEL_FAILED_SCENE_PATH, 1);
         WaitForScene(Globals.LEVEL_FAILED_SCENE_PATH);
+        Assert.Contains("A team's battle is also lost if a partner leaves.", ShownTexts());
         Assert.Empty(BackToMenu());
         Assert.True(((MapPanel)TopPanel).CoOpButton.ToggleGroupOn!.ActiveSelf);
     }
@@ -199,9 +200,14 @@ public sealed class ModeTests : ModeFlowTest
     {
         StartWithoutGuidance(SampleAccount.Veteran);
         EnterEventArea(GameModeType.MegaBoss, EventTable.ClanBossArea);
+        // Somebody else of the clan has been at it meanwhile.
+        var before = Player.ClanMegaBossProgress.Single().Clone();
+        before.HpLeft -= 321;
+        Player.UpdateClanMegaBossProgressByServer(before, "Test");
+        Frames(2);
+        Assert.Contains("-321", ShownTexts());
         ConfirmLoadout();
         WaitForBattle(GameModeType.MegaBoss);
-        var before = Player.ClanMegaBossProgress.Single().Clone();
         EndBattle(won: true);
 
         Until(() => Root.GetTopModal(true) is BattleResultModal);

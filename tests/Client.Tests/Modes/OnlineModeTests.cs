@@ -75,6 +75,7 @@ public sealed class OnlineModeTests : ModeFlowTest
 
         Click(level.Button);
         ConfirmLoadout();
+        Assert.Equal(["<large_icon_people>"], SignsOn(WaitForModal<MatchMakingModal>()));
         Until(() => Calls.Contains("mm/start"));
         Assert.Contains(
             partner.Id,
@@ -97,6 +98,7 @@ public sealed class OnlineModeTests : ModeFlowTest
         Click(buttons.First(static button => button.Object.Rect.Size.x > 600));
         ConfirmLoadout();
         var search = WaitForModal<MatchMakingModal>();
+        Assert.Equal(["<large_icon_swords>"], SignsOn(search));
         Until(() => Server.Player().ChatData.MatchmakingMsgIds.Count > 0);
 
         Click(search.CancelButton);
@@ -105,4 +107,7 @@ public sealed class OnlineModeTests : ModeFlowTest
 
         Assert.Empty(Server.Player().ChatData.MatchmakingMsgIds);
     }
+
+    private static IEnumerable<string> SignsOn(MatchMakingModal search) =>
+        ScreenReader.Read(search).Where(static text => text.Contains("large_icon"));
 }

@@ -279,6 +279,7 @@ public class PurchaseTests : ShopTest
         Buy("event_chest");
         Buy("event_giant");
         Until(() => meter.CurrentPointCount == points + 1560);
+        Assert.Contains($"{Player.Inventory.Wallet.EventCurrency.Single().Amount}", TextsOf(shop));
         Assert.Contains("4 available", TextsOf(Display("event_gold")));
         Assert.Contains("Sold out", TextsOf(Display("event_giant")));
 

@@ -187,12 +187,24 @@ public class StoreTests : ShopTest
         Click(tile.Button);
         Assert.Equal("Already Pending", WaitForModal<MessageBoxSmallModal>().TitleText.Text);
         Dismiss();
+        Click(ShowTile("gems_2").Button);
+        AnswerStore("Buy");
+        Dismiss();
         Assert.Equal(0, Gems);
 
         Restart();
-        Dismiss();
-        Assert.Equal(["iap/queue", "iap/notify_delayed", "iap/queue", "iap/purchase2"], Purchases);
-        Assert.Equal(FirstPurchaseGems, Gems);
+        // One note tells of both.
+        Assert.Equal(
+            ["MessageBoxSmallModal", "OpenChestModal", "MessageBoxSmallModal", "ShopPlanInfoModal", "OpenChestModal", "OpenChestModal"],
+            Dismiss()
+        );
+        // The log lists only some of them.
+        ExpectError("Too many game actions");
+        Assert.Equal(
+            ["iap/queue", "iap/notify_delayed", "iap/queue", "iap/queue", "iap/notify_delayed", "iap/purchase2", "iap/purchase2"],
+            Purchases
+        );
+        Assert.Equal(FirstPurchaseGems + 450, Gems);
     }
 
     [Fact]

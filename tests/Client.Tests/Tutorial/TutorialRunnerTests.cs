@@ -47,6 +47,21 @@ public sealed class TutorialRunnerTests : GuidedTest
     }
 
     [Fact]
+    public void The_hand_comes_before_it_presses()
+    {
+        var step = ClickStep();
+        step.Hand = new() { Target = new() { Id = TargetId } };
+        Run(step);
+        List<string> sprites = [];
+        for (var frame = 0; frame < 70; frame++)
+        {
+            Frames(1);
+            sprites.AddRange(PartsOf<UiImage>(Hand).Select(static image => image.Sprite!.Name));
+        }
+        Assert.Equal(["tutorial_hand", "tutorial_hand_down"], sprites.Distinct());
+    }
+
+    [Fact]
     public void A_system_sheet_can_be_answered_during_a_tutorial()
     {
         Run(ClickStep());

@@ -47,8 +47,27 @@ public sealed class ScreenTests : CollectionTest
             MenuPanels.Show<GameModePanel>().Root.Widget<EventBanner>().Setup(next, static _ => { });
         });
         Assert.Contains("5h 0m", Timers());
+        // The season's runs by the second in its last hour.
+        Player.GameConfiguration.Season.NextSeasonTimestamp.Seconds = now + 1234;
+        Show(static () => MenuPanels.Show<ArenaModePanel>());
+        Player.InvokeInventoryChanged();
+        Assert.Contains("20m 34s", ShownTexts());
+        Server.Clock.Advance(TimeSpan.FromSeconds(3));
+        Wait(2);
+        Assert.Contains("20m 31s", ShownTexts());
 
         static IEnumerable<string> Timers() => Shown<ClockTimer>().SelectMany(Texts).Where(static text => char.IsDigit(text[0]));
+    }
+
+    [Fact]
+    public void A_row_that_is_half_covered_is_not_in_view()
+    {
+        var root = NewUi("Rows").Rect;
+        root.MakeCanvas();
+        root.Box("List").Sized(200, 260).ScrollList(out var content, gap: 0);
+        var rows = Enumerable.Range(0, 4).Select(_ => content.Box("Row").Sized(100, 100)).ToList();
+        Frames(2);
+        Assert.Equal([true, true, false, false], rows.Select(row => content.ScrollPositionOf(row).IsInView));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Brightoak;
 using Brightoak.Server;
+using Google.Protobuf;
+using Proto;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed class FriendlyRoundTripTests : RoundTripTest
@@ -17,11 +19,22 @@ public sealed class FriendlyRoundTripTests : RoundTripTest
             realm.Db.Query($"SELECT id, token FROM matches ORDER BY rowid DESC", row => (row.GetString(0), row.GetString(1)))[0]
         );
         Until(() => File.Exists(Playbacks.FileOf(realm, token)));
+        // As if the player had joined, and so stood second in the match.
+        realm.Transact(() =>
+        {
+            var summary = realm.Db.Query(
+                $"SELECT summary FROM matches WHERE id = {id}",
+                static row => MatchViewResult.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))
+            )[0];
+            summary.Players.Add(summary.Players[0]);
+            summary.Players.RemoveAt(0);
+            realm.Db.Execute($"UPDATE matches SET summary = {summary.ToByteArray()} WHERE id = {id}");
+        });
         ShareInChatModal.Open().OnPlaybackShareClick(id);
         Until(() => !Root.IsModalOpen() && chat.Messages.LastOrDefault() is ChatPlaybackMessage);
         ((ChatPlaybackMessage)chat.Messages[^1]).OnClick();
         WaitForLoadedBattle(GameModeType.RaceMode);
-        Assert.True(Scene.IsObserver);
+        Assert.Equal((true, (ClientId)1), (Scene.IsObserver, Scene.LocalPlayerClientId));
         Assert.False(Scene.Object.GetInChildren<EmoteSelector>(true)!.ShowHideButton.Object.ActiveInHierarchy);
         Until(() => ClientLevelScene.FindCurrentClientScene() is null, 35 * 60 * 5);
         WaitUntilIdle();
