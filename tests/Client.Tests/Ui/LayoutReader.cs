@@ -128,8 +128,6 @@ internal static partial class LayoutReader
             Label label => FormattableString.Invariant($" (text {(label.AutoSize ? label.MaxSize : label.FontSize):0} {label.Align})"),
             UiImage { Sprite: null } => " (plain)",
             UiImage { Sprite.Name: var name } when Restless.IsMatch(name) || (!withEffects && Effect.IsMatch(name)) => null,
-            // The places of a map.
-            UiImage { Sprite.Name: var name } when name.StartsWith("WorldMap/dot") => $" ({name.Split('/')[^1]})",
             UiImage { Sprite.Name: var name } => Fixture.IsMatch(name)
                 ? name == part.Object.Name
                     ? ""
