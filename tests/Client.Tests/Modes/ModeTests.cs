@@ -225,13 +225,17 @@ public sealed class ModeTests : ModeFlowTest
             Player.Inventory.Rewards.DailyModeKeys,
             Player.GameConfiguration.DynamicMetaGameSetup.KeyRewards.KeysPerChest
         );
+        var poolSize = Player.MetaGameSetup.KeyRewards.KeysInArenaPool;
+        Player.Inventory.Rewards.ArenaModeKeyPool = 10;
         Player.Pending.ArenaKeys.Add(5);
         Brightoak.MenuPanels.Show<ArenaModePanel>();
         Until(() => ShownTexts().Contains($"{keys - 5}/{perChest}"));
+        Assert.Contains($"15/{poolSize}", ShownTexts());
 
         Until(static () => !Player.Pending.ArenaKeys.Has());
         Seconds(4);
         Assert.Contains($"{keys}/{perChest}", ShownTexts());
+        Assert.Contains($"10/{poolSize}", ShownTexts());
     }
 
     [Fact]
