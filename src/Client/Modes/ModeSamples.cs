@@ -98,6 +98,20 @@ internal static class ModeSamples
                     },
                 }
         );
+        AddResult(
+            "result-race-lost",
+            static () =>
+                new()
+                {
+                    GameMode = GameModeType.RaceMode,
+                    Reward = new()
+                    {
+                        ArenaKeys = 2,
+                        Trophies = -7,
+                        RewardsRacing = new() { Victory = 1, DailyBonus = 1 },
+                    },
+                }
+        );
         AddResult("result-waves", static () => Waves(false));
         AddResult(
             "result-waves-won",

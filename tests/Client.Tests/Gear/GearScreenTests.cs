@@ -146,9 +146,12 @@ public sealed class GearScreenTests : CollectionTest
         );
         modal.EquippedGear.ToggleGearSetInfoPopup();
 
-        var offered = Shown<InspectGearSlot>(modal.GearInventoryScrollRect)[1];
-        var uid = offered.GearPiece!.Uid;
-        Click(offered.OpenModalButton);
+        var uid = Offered()[1].GearPiece!.Uid;
+        Player.Inventory.NewItems.GearUids.Add(uid);
+        Player.InvokeInventoryChanged();
+        Assert.True(Offered()[1].NewSign.ActiveSelf);
+        Click(Offered()[1].OpenModalButton);
+        Assert.False(Offered()[1].NewSign.ActiveSelf);
         Send(modal.EquipButton);
         Assert.Equal(uid, Gear()[worn.SlotIndex]);
         Assert.Equal(uid, modal.EquippedGear.DisplayedGear!.Uid);
@@ -161,6 +164,12 @@ public sealed class GearScreenTests : CollectionTest
         Assert.All(Gear(), id => Assert.Equal(0u, id));
         Assert.False(modal.UnequipAllButton.Object.ActiveSelf);
 
+        // A slot of another type offers its first piece.
+        Click(Offered()[1].OpenModalButton);
+        Click(modal.HeroGearSlots.First(slot => slot.GearType != worn.Type).OpenModalButton);
+        Assert.Equal(Offered()[0].GearPiece!.Uid, modal.SelectedGear.DisplayedGear!.Uid);
+
+        List<InspectGearSlot> Offered() => Shown<InspectGearSlot>(modal.GearInventoryScrollRect);
         List<uint> Gear() => [.. Server.Player().Inventory.FindHero(worn.Owner)!.Gear.Select(piece => piece.Uid)];
     }
 

@@ -213,7 +213,9 @@ public class InspectorTests : CollectionTest
         var withoutSoul = Texts(inspector);
         Press("Hero soul");
         WaitForModal<ActivateSoulInHeroModal>();
+        Click(Shown<OwnedSoulItem>().Last(item => item.AttachedHeroSoul.Id != soul.Id));
         Click(Shown<OwnedSoulItem>().First(item => item.AttachedHeroSoul.Id == soul.Id));
+        Assert.Single(Shown<UiImage>(), static image => image is { Object.Name: "outline", Enabled: true });
         AnswerOnce("souls/activate", new ActivateHeroSoulResponse { Error = new() { Error = Error.GenericError } });
         Press("Activate");
         DismissError();

@@ -46,7 +46,9 @@ public sealed class ClaimTests : CollectionTest
         ClaimAtThirdTry(() => Click(points.Checkpoints[1]));
         Assert.Equal([40], Player.MetaGame.GetQuestInfo(QuestCategory.Daily)!.RewardsCollected);
 
-        Server.Clock.Advance(TimeSpan.FromHours(13));
+        // Two seconds before midnight any reply brings the next day's quests.
+        Server.Clock.Advance(TimeSpan.FromHours(12) - TimeSpan.FromSeconds(2));
+        Player.RequestUpdateMiniEventProgress();
         Until(() => points.CurrentPointCount == 0);
         Assert.All(panel.Bars, static bar => Assert.Equal(QuestState.Active, bar.QuestState));
     }

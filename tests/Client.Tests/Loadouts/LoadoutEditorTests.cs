@@ -189,8 +189,13 @@ public class LoadoutEditorTests : CollectionTest
         EnterName("<b>A");
         Assert.Equal("<b>A", Server.Player().SavedLoadouts[8].GivenName);
 
+        // The saved loadout keeps the gear that the hero takes off.
+        var gear = Player.Inventory.FindHero(mine.Heroes[1])!.Gear;
+        var worn = gear.Select(static piece => piece.Uid).ToList();
+        Assert.Contains(worn, static uid => uid != 0);
+        gear.Clear();
         Click(Shown<LoadoutBrowserCard>(Shown<LoadoutView>()[1])[1]);
-        Assert.Equal(Player.MetaGameSetup.GearRules.GearSlotsCount, Shown<InspectGearSlot>().Count);
+        Assert.Equal(worn, Shown<InspectGearSlot>().Select(static slot => slot.GearPiece?.Uid ?? 0));
         Frames(2);
         TapScreen();
         Mouse.Tap(Key.Escape);

@@ -157,9 +157,15 @@ public sealed class MainMenuTests : AppTest
     public void A_pushed_panel_survives_a_reload_and_the_hub_behind_it_still_works()
     {
         StartServer();
-        Server.Edit(static player => player.Inventory.Wallet.Energy = 3);
+        Server.Edit(static player =>
+        {
+            player.Inventory.Wallet.Energy = 3;
+            player.Inventory.Rewards.DailyBonusCanCollectAt = 0;
+        });
         Launch();
         WaitForMenu();
+        WaitForModal<DailyLoginBonusModal>().Close();
+        Until(static () => !Root.IsModalOpen());
         Click(Hub.CampaignBanner);
         var pushed = Menu.GetCurrentPanel().GetType();
         Assert.NotEqual(typeof(GameModePanel), pushed);
@@ -169,6 +175,8 @@ public sealed class MainMenuTests : AppTest
         Until(() => !Exists(before));
         WaitForMenu();
         Assert.IsType(pushed, Menu.GetCurrentPanel());
+        // The login bonus opens by itself only once.
+        Assert.False(Root.IsModalOpen());
         while (Menu.GetCurrentPanel() != Hub)
             Mouse.Tap(Key.Escape);
 

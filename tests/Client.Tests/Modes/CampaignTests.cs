@@ -54,6 +54,26 @@ public sealed class CampaignTests : ModeFlowTest
         BackToMenu();
         Assert.Equal(place.y, TestMouse.CenterOf(NextLevel()).y, 1f);
 
+        // Who plays on from the chest of a won level stays on its difficulty.
+        Click(NextLevel());
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        var won = Scene.GameplayConfig!;
+        Assert.InRange(won.DifficultyOfLevel, 2, 4);
+        EndBattle(true);
+        WaitForScene(Globals.LEVEL_COMPLETED_SCENE_PATH);
+        Mouse.Tap(Key.Escape);
+        var chest = WaitForModal<OpenChestModal>();
+        Until(() =>
+        {
+            Mouse.Tap(Key.Escape);
+            return ShownTexts().Contains("Next level");
+        });
+        Press("Next level", chest);
+        WaitForBattle(GameModeType.Campaign);
+        Assert.NotEqual(won.LevelRef, Scene.GameplayConfig!.LevelRef);
+        Assert.Equal(won.DifficultyOfLevel, Scene.GameplayConfig.DifficultyOfLevel);
+
         static ScalingButton NextLevel() => Map.LevelButtons.Single(static level => level.IsGlowing).Button;
     }
 

@@ -1,5 +1,6 @@
 using Brightoak.Content.Configuration;
 using Brightoak.Server;
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
@@ -37,12 +38,20 @@ public sealed class ModeTests : ModeFlowTest
     {
         StartWithoutGuidance(SampleAccount.MidGame);
         Show<ElementalDungeonPanel>();
+        // The hub's way there shows the element of the day.
+        var tile = MainMenuScene.Instance!.GetCurrentPanel().Root.Widget<DungeonNavigationButton>();
+        HashSet<string?> pictures = [];
         for (var hour = 0; hour < 48; hour++)
         {
             Server.Clock.Advance(TimeSpan.FromHours(1));
             Frames(2);
             WaitUntilIdle();
+            pictures.UnionWith(
+                PartsOf<UiImage>(tile).Select(static image => image.Sprite?.Name).Where(static name => name?.Contains("element") == true)
+            );
         }
+        Destroy(tile.Object);
+        Assert.Equal(["element_air", "element_water"], pictures.Order());
         Assert.Single(Calls, "login");
 
         EnterFloor();
@@ -222,13 +231,17 @@ public sealed class ModeTests : ModeFlowTest
             Player.Inventory.Rewards.DailyModeKeys,
             Player.GameConfiguration.DynamicMetaGameSetup.KeyRewards.KeysPerChest
         );
+        var poolSize = Player.MetaGameSetup.KeyRewards.KeysInArenaPool;
+        Player.Inventory.Rewards.ArenaModeKeyPool = 10;
         Player.Pending.ArenaKeys.Add(5);
         Brightoak.MenuPanels.Show<ArenaModePanel>();
         Until(() => ShownTexts().Contains($"{keys - 5}/{perChest}"));
+        Assert.Contains($"15/{poolSize}", ShownTexts());
 
         Until(static () => !Player.Pending.ArenaKeys.Has());
         Seconds(4);
         Assert.Contains($"{keys}/{perChest}", ShownTexts());
+        Assert.Contains($"10/{poolSize}", ShownTexts());
     }
 
     [Fact]

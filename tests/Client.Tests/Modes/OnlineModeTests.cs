@@ -67,6 +67,10 @@ public sealed class OnlineModeTests : ModeFlowTest
         partner.Call<StartMatchmakingResponse>("mm/start", new StartMatchmakingRequest { PvpModeKey = key });
         Until(() => level.ShowsCoopSign, 1);
         Assert.Single(map.LevelButtons, static button => button.ShowsCoopSign);
+        Click(map.CoOpButton);
+        Assert.False(level.ShowsCoopSign);
+        Click(map.CoOpButton);
+        Assert.True(level.ShowsCoopSign);
 
         // The server cuts off all but a player's last two watches.
         var newer = Enumerable.Range(0, 2).Select(_ => Player.SessionClient.WatchMatchmaking("", GameModeType.CoopCampaign, "")).ToList();

@@ -27,7 +27,9 @@ public class ProductWidgetTests : ShopTest
         Check(static () => Canvas.Widget<ProductDisplay>(), static (display, product) => display.Setup(product, "", null, ""));
 
         var display = Canvas.Widget<ProductDisplay>();
-        display.Setup(new(Product("gold_1")) { WhenOffered = At(now + 10) }, "", null, "");
+        display.Setup(new(Product("gold_1")) { WhenOffered = At(now + 10), ValidUntil = At(now + 100) }, "", null, "");
+        Frames(2);
+        Assert.Contains("10s", TextsOf(display));
         Server.Clock.Advance(TimeSpan.FromSeconds(11));
         Frames(2);
         Assert.All(PartsOf<UiImage>(display), static image => Assert.Null(image.Material));

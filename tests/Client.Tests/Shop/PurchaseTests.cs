@@ -278,7 +278,11 @@ public class PurchaseTests : ShopTest
         Buy("event_gold");
         Buy("event_chest");
         Buy("event_giant");
-        Until(() => meter.CurrentPointCount == points + 1560);
+        // Each piece of gold counts a twentieth.
+        Display("event_keys").Object.GetInParents<ScrollView>()!.VerticalPosition = 0;
+        Frames(2);
+        Buy("event_keys");
+        Until(() => meter.CurrentPointCount == points + 1560 + 100);
         Assert.Contains($"{Player.Inventory.Wallet.EventCurrency.Single().Amount}", TextsOf(shop));
         Assert.Contains("4 available", TextsOf(Display("event_gold")));
         Assert.Contains("Sold out", TextsOf(Display("event_giant")));

@@ -134,6 +134,7 @@ internal static partial class LayoutReader
                     : $" ({name})"
                 : " (picture)",
             UiSparks sparks => withEffects ? Swarm(sparks) : null,
+            SkeletonView view => withEffects ? Layers(view) : null,
             HitBox => "",
             _ => $" ({part.GetType().Name})",
         };
@@ -162,13 +163,24 @@ internal static partial class LayoutReader
             : $" ({places.Count} around {Round(places.Average(static place => place.x))}, {Round(places.Average(static place => place.y))})";
     }
 
+    /// <summary>The layers in sight, from back to front, and where their bones are.</summary>
+    private static string Layers(SkeletonView view)
+    {
+        var layers =
+            from slot in view.Slots
+            where slot.Attachment is not null && slot.Color.a > 0.05f
+            let place = slot.Bone.WorldPosition
+            select $"{slot.Name} {Round(place.x)}, {Round(place.y)}";
+        return $" ({string.Join("; ", layers)})";
+    }
+
     /// <summary>What the screen and the masks around a part leave of it. Null for nothing.</summary>
     private static Rect? VisiblePart(UiGraphic part)
     {
         if (part.Object.GetInParents<UiCanvas>() is not { Camera: not null } canvas)
             return null;
-        // Particles have no area of their own.
-        if (part is UiSparks)
+        // Particles and skeletons have no area of their own.
+        if (part is UiSparks or SkeletonView)
             return part.Object.Rect.WorldBounds;
         var visible = part.Object.Rect.WorldBounds.Intersect(canvas.Root.Object.Rect.WorldBounds);
         for (var at = part.Transform.Parent; at is not null; at = at.Parent)

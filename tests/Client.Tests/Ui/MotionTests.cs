@@ -63,12 +63,7 @@ public sealed class MotionTests : AppTest
         GoHome();
         TraceNumbers();
         TraceStory();
-        var flights = FlyingObjectManager.Instance;
-        Trace(
-            "# a reward that flies to its counter",
-            () => flights.PlayEffect(FlyingObjectManager.EObjectType.Gold, default, MainMenuScene.Instance!.TopBar.Transform.Position, 3),
-            root: flights
-        );
+        TraceFlight();
         TraceSparks();
         AcceptedText.Check("Motion.txt", _lines);
     }
@@ -83,6 +78,23 @@ public sealed class MotionTests : AppTest
         GoHome();
         var chest = FindFirst<ChestInfo>()!;
         Trace("# keys for the chest", () => chest.AddKeyReward(3, 0.8f), root: chest);
+    }
+
+    private void TraceFlight()
+    {
+        var flights = FlyingObjectManager.Instance;
+        Trace(
+            "# a reward that flies to its counter",
+            () =>
+            {
+                var (start, counter) = (Clock.Time, MainMenuScene.Instance!.TopBar.Transform.Position);
+                flights.PlayEffect(FlyingObjectManager.EObjectType.Gold, default, counter, 15, spread => Note(Clock.Time - start, spread));
+            },
+            root: flights
+        );
+
+        void Note(float time, float spread) =>
+            _lines.Add(FormattableString.Invariant($"  the first arrives after {time:0.00} s, the last {spread:0.00} s later"));
     }
 
     private void TraceStory()

@@ -3,6 +3,7 @@ using Brightoak.Server;
 using Brightoak.UI;
 using Proto;
 using Proto.Player.Progress;
+using PlayResult = Proto.MatchViewResult.Types.PlayResult;
 
 /// <summary>What a player reads: each value has a number of its own, so that one in the wrong place is noticed.</summary>
 public sealed class ReadingTests : CollectionTest
@@ -135,6 +136,22 @@ public sealed class ReadingTests : CollectionTest
             search.SetAssignment(new() { Players = { seats.Item1, seats.Item2 } });
             Assert.Contains("Rival", Texts(search));
             CloseModal();
+
+            var past = arena.Root.Widget<ArenaHistoryMatchBar>();
+            past.Setup(
+                new()
+                {
+                    Players = { seats.Item1, seats.Item2 },
+                    PlayResults =
+                    {
+                        new PlayResult { DidWin = seats.Item1 == own },
+                        new PlayResult { DidWin = seats.Item2 == own },
+                    },
+                },
+                Player.PlayerId!
+            );
+            Assert.Equal("Victory", Texts(past)[0]);
+            Destroy(past.Object);
         }
 
         LeaderboardListModal.Open().Setup();

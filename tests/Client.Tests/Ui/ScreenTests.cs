@@ -202,6 +202,30 @@ public sealed class ScreenTests : CollectionTest
         Show(static () => MenuPanels.Show<ArenaModePanel>());
         Assert.DoesNotContain("Keys available", ShownTexts());
 
+        // The last prizes of a board are for all who come after.
+        var payout = MainMenuScene.Instance!.GetCurrentPanel().Root.Widget<LeaderboardPayout>();
+        foreach (
+            var (ranks, isOwn) in new (int[], bool)[]
+            {
+                ([1], false),
+                ([4, 60], true),
+                ([4, 59], false),
+                ([51, -1], true),
+                ([61, -1], false),
+            }
+        )
+        {
+            payout.Setup(
+                new()
+                {
+                    Rank = { ranks },
+                    Reward = new() { Gold = 1 },
+                },
+                60
+            );
+            Assert.Equal(isOwn, Has(payout, "panel_highlight"));
+        }
+
         // Who has just won the last needed battle is offered the next opponent.
         Show(static () => BotBattleModeModal.Open().Setup(AreaWith(GameplayConfig.Types.GameModeType.BotBattleCastleConquest), 0));
         Assert.Equal(1, ((BotBattleModeModal)Root.GetTopModal(true)!).SelectedLevelIdx);
@@ -251,6 +275,18 @@ public sealed class ScreenTests : CollectionTest
             );
             Assert.Equal(text, Texts(news).Single());
         }
+
+        var member = new UserInfo { Nickname = "Ann" };
+        var notice = news.Object.Rect.Widget<ChatJoinLeaveMessage>();
+        Assert.Equal(
+            ["Ann joined the clan.", "Ann left the clan.", "Ann was removed from the clan."],
+            new[]
+            {
+                notice.SetupJoinMessage,
+                notice.SetupLeaveMessage,
+                (Func<UserInfo, ChatJoinLeaveMessage>)notice.SetupKickMessage,
+            }.Select(tell => Texts(tell(member)).Single())
+        );
     }
 
     private static GameModeContext AreaWith(GameplayConfig.Types.GameModeType mode) =>
