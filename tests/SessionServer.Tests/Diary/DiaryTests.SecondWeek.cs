@@ -156,6 +156,14 @@ public sealed partial class DiaryTests
             new PlayerStatsRequest { PlayerKey = _ben.Id, AddClanInfo = true },
             _diary.Describe
         );
+        var realm = Server.Server.Realm;
+        _diary.Call<PlayerStatsResponse>(
+            _cleo,
+            "player_inspect_stats",
+            new PlayerStatsRequest { PlayerKey = realm.Transact(() => Inhabitants.Ids(realm.Db)[0]) },
+            _diary.Describe,
+            "a computer-run player"
+        );
 
         var heroes = _ben.Inventory.Heroes.Select(hero => hero.Id).ToList();
         var party = new LevelLoadout { Heroes = { heroes[1], heroes[0] } };
@@ -290,6 +298,8 @@ public sealed partial class DiaryTests
         _deeds.PlayWaves(_anna, 5);
         _deeds.FightBoss(_anna, EventTable.SoloBossArea, 20_000);
         _deeds.ClimbLadder(_anna, EventTable.CastleArea, 0, win: true);
+        // This area opens tomorrow.
+        _deeds.ClimbLadder(_anna, EventTable.RaceArea, 0, win: true);
         _deeds.ClimbTower(_anna, 16);
         _deeds.Explore(_anna, new() { Floor = 1 });
         _deeds.CollectQuests(_anna);
