@@ -43,7 +43,8 @@ public sealed partial class DiaryTests
         _deeds.Explore(_anna, new() { Floor = 10 });
         _deeds.Explore(_anna, new() { DeeperFloor = 1 });
 
-        foreach (var product in new[] { "event_welcome", "event_giant", "event_chest", "event_keys", "event_giant" })
+        // The deal of the week was bought yesterday.
+        foreach (var product in new[] { "deal_weekly_1", "event_welcome", "event_giant", "event_chest", "event_keys", "event_giant" })
             _deeds.Buy(_anna, product);
         var run = _anna.Login.CurrentEvents.Events[0];
         _deeds.Give(
@@ -132,7 +133,7 @@ public sealed partial class DiaryTests
 
     private void ExploreDungeon()
     {
-        foreach (var floor in new uint[] { 2, 1, 1, 2 })
+        foreach (var floor in new uint[] { 2, 1, 1, 2, 1 })
             _deeds.Explore(_ben, new() { Floor = floor });
         var deeper = new ElementalDungeonStartLevelRequest { DeeperFloor = 1 };
         _deeds.Explore(_ben, deeper);
