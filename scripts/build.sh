@@ -6,8 +6,8 @@ built=$game/.built       # as old as the start of the last build: what is edited
 complete=$game/.complete # as old as its end
 ahead=$game/../ahead.rsp # how it compiled ahead of time
 
-# The compiler ends before its profile would pay.
-export DOTNET_TieredPGO=0
+# The compiler ends before its profile would pay, and changing the protection of memory at every method takes it long.
+export DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0
 
 changed() { find src Directory.* \( -name bin -o -name obj \) -prune -o "$@" -newer "$built" -print; }
 is_restored() {
@@ -72,5 +72,5 @@ if [ ! -f "$built" ] || [ -n "$(changed)" ]; then
 fi 9>&- # .NET's build servers live on and would keep the lock.
 exec 9>&-
 
-# The game runs long enough for one.
-unset DOTNET_TieredPGO
+# The game runs long enough for a profile, and keeps the protection.
+unset DOTNET_TieredPGO DOTNET_EnableWriteXorExecute

@@ -5,6 +5,3 @@ command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK: https://
 # A built program looks for .NET only in the usual places, unless it is told.
 DOTNET_ROOT=$(dotnet --list-runtimes | sed -n 's|^Microsoft.NETCore.App .*\[\(.*\)/shared/.*|\1|p' | tail -n 1)
 export DOTNET_ROOT DOTNET_NOLOGO=1
-
-# Otherwise the runtime changes the protection of memory at every method that it compiles, which takes the game's start 0.2 s.
-export DOTNET_EnableWriteXorExecute=0

@@ -239,6 +239,10 @@ public sealed class HudTests : GuidedTest
             }
             Assert.InRange(down, 5, 7);
             Assert.Equal(climbing.Count, Heroes().Count);
+            // The number that gave way to a title comes back with the next climb.
+            Assert.Equal(1, PartsOf<Label>(FindFirst<TowerStairs>()!).Single().Color.a);
+            Master.FadeFloorNumber();
+            Frames(12);
         }
 
         static List<UiImage> Heroes() => Images(static art => !art.Contains("tower_"));

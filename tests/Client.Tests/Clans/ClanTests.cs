@@ -300,7 +300,13 @@ public class ClanTests : AppTest
         Server.AddEmptyRecordings();
         ShareNewestMatch();
         Until(() => Chat.Messages[^1] is ChatPlaybackMessage);
-        Assert.True(PartsOf<ArenaHistoryMatchBar>(Chat)[0].ViewPlaybackButton.Interactable);
+        var shared = PartsOf<ArenaHistoryMatchBar>(Chat)[0];
+        Assert.True(shared.ViewPlaybackButton.Interactable);
+        // Whoever watches it doesn't want to know the end.
+        Assert.DoesNotContain(
+            PartsOf<UiImage>(shared),
+            static image => image.ActiveAndEnabled && image.Sprite?.Name.EndsWith("icon_trophy") == true
+        );
 
         void ShareNewestMatch()
         {

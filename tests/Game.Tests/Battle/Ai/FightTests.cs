@@ -116,6 +116,20 @@ public class FightTests : BattleTest
         Battle.SecondsUntil(() => Battle.Heroes.Exists(static hero => IsAlive(hero) && hero.Targets.IsCursedBySquad), 10);
     }
 
+    [Fact]
+    public void A_tower_stands_in_the_way_until_it_falls()
+    {
+        DefineCast();
+        Start(new());
+        // Beyond the part of the map that is as long as it is wide.
+        var tower = Battle.Spawn(DefensiveTower, 600, 2100);
+        Assert.True(IsBlocked());
+        tower.Hurt(1e6f);
+        Assert.False(IsBlocked());
+
+        bool IsBlocked() => tower.Body.PathFinder.IsBlocked(LevelGo.ToPathFinderTile(tower.Position));
+    }
+
     private static bool IsAlive(CharacterGo character) => character.IsActiveAndNotDead();
 
     private static bool StandsAbout(CharacterGo character, List<CharacterGo> opponents) =>
