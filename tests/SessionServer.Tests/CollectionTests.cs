@@ -50,6 +50,16 @@ public class CollectionTests : ServerTest
     }
 
     [Fact]
+    public void EachModeKeepsASquadOfItsOwn() =>
+        Assert.Distinct(
+            from mode in Enum.GetValues<GameplayConfig.Types.GameModeType>()
+            where mode != GameplayConfig.Types.GameModeType.SchoolLevel
+            from id in Enumerable.Range(1, 4).Select(difficulty => LoadoutCalls.IdFor(mode, difficulty)).Distinct()
+            where id != LoadoutId.LoadoutInvalid
+            select id
+        );
+
+    [Fact]
     public void OnlyWhatWasLookedAtLosesItsMark()
     {
         var client = Client(SampleAccount.Veteran);
