@@ -118,6 +118,22 @@ public class ChestTests : ServerTest
             }
         );
 
+    [Fact]
+    public void TwoPrizesInOneHoldWhatBothHeld()
+    {
+        static Prize Of(int each) =>
+            new()
+            {
+                Gold = each,
+                Gems = each,
+                Xp = each,
+                Energy = each,
+                Keys = each,
+                GearMaterials = new() { Epic = each },
+            };
+        Assert.Equal(Of(5), Of(2).Add(Of(3)));
+    }
+
     private static void KeepsTo(PlayerRecord player, ChestContents contents, Prize goods)
     {
         Assert.InRange(goods.Gold, contents.GoldMin, contents.GoldMax);

@@ -50,6 +50,16 @@ public class CollectionTests : ServerTest
     }
 
     [Fact]
+    public void EachModeKeepsASquadOfItsOwn() =>
+        Assert.Distinct(
+            from mode in Enum.GetValues<GameplayConfig.Types.GameModeType>()
+            where mode != GameplayConfig.Types.GameModeType.SchoolLevel
+            from id in Enumerable.Range(1, 4).Select(difficulty => LoadoutCalls.IdFor(mode, difficulty)).Distinct()
+            where id != LoadoutId.LoadoutInvalid
+            select id
+        );
+
+    [Fact]
     public void OnlyWhatWasLookedAtLosesItsMark()
     {
         var client = Client(SampleAccount.Veteran);
@@ -66,6 +76,8 @@ public class CollectionTests : ServerTest
     {
         var client = Client(SampleAccount.Veteran);
         var stone = new UseStoneRequest { StoneType = StoneType.StoneEnergy5 };
+        var others = client.Inventory.Stones.Where(owned => owned.Type != stone.StoneType).ToList();
+        Assert.NotEmpty(others);
         for (var left = 2; left >= 0; left--)
         {
             var energy = client.Inventory.Wallet.Energy;
@@ -76,6 +88,7 @@ public class CollectionTests : ServerTest
             );
         }
         client.IsRefused(Error.NotEnoughFunds, "use_stone", stone);
+        Assert.Equal(others, client.Inventory.Stones);
 
         foreach (
             var skin in client.GameConfiguration.HeroSkins.HeroSkins_.Where(skin => client.Inventory.FindHero(skin.HeroId) is not null)

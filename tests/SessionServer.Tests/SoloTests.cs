@@ -129,6 +129,28 @@ public class SoloTests : ServerTest
     }
 
     [Fact]
+    public void ARefillTakesNothingFromWhoHasMoreEnergy()
+    {
+        var client = Client(SampleAccount.MidGame);
+        var full = client.Inventory.Wallet.MaxEnergy;
+        foreach (var (before, after) in new[] { (3, full), (full + 20, full + 20) })
+        {
+            Server.Edit(player => player.Inventory.Wallet.Energy = before, client.Id);
+            Server.Grant(new() { RefillEnergy = true }, client.Id);
+            Assert.Equal(after, client.Inventory.Wallet.Energy);
+        }
+    }
+
+    [Fact]
+    public void AnOfferForOnePurchaseIsGoneOnceItIsPaid()
+    {
+        var client = Client(SampleAccount.MidGame);
+        var offer = client.Products().First(product => product.ProductStock == 1 && product.CatalogTag != "");
+        client.Call("iap/purchase2", client.Pay(offer));
+        Assert.DoesNotContain(client.Products(), product => product.UniqueId == offer.UniqueId && product.CanPurchase);
+    }
+
+    [Fact]
     public void EachRewardIsPaidOnce()
     {
         var client = Client(SampleAccount.Veteran);

@@ -1,8 +1,10 @@
 using Proto.Api.Session.Campaign.V2;
 using Proto.Player;
 using Proto.Tutorial;
+using HeroBoost = Proto.Player.Inventory.Types.UnlockHeroBoost;
 using MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType;
 using Slot = Proto.SavedLoadout.Types.SavedLoadoutSlot;
+using SpellBoost = Proto.Player.Inventory.Types.UnlockSpellBoost;
 
 namespace Brightoak.Server.Tests;
 
@@ -21,13 +23,30 @@ public sealed partial class DiaryTests
         foreach (var deal in new[] { "deal_weekly_1", "deal_monthly_1", "pack_boost", "pack_spell_boost" })
             _deeds.Buy(_ben, deal);
 
-        // Cards of the tenth level need no boost any more.
+        // Cards of the tenth level need no boost any more. Others keep theirs.
         var (hero, spell) = (_ben.Inventory.UnlockHeroBoosts[^1].HeroId, _ben.Inventory.UnlockSpellBoosts[^1].SpellId);
+        var end = Server.Clock.UnixTime + GameCalendar.Day;
         _deeds.Give(
             _ben,
-            "cards for the tenth level of what is boosted",
+            "cards for the tenth level of what is boosted, and two boosts more",
             stored =>
             {
+                stored.Inventory.UnlockHeroBoosts.Add(
+                    new HeroBoost
+                    {
+                        HeroId = CharacterTypeId.Dagmyr,
+                        LevelsBoosted = 1,
+                        ExpireAt = end,
+                    }
+                );
+                stored.Inventory.UnlockSpellBoosts.Add(
+                    new SpellBoost
+                    {
+                        SpellId = SpellTypeId.Freeze,
+                        LevelsBoosted = 1,
+                        ExpireAt = end,
+                    }
+                );
                 var (boosted, cast) = (stored.Inventory.FindHero(hero)!, stored.Inventory.FindSpell(spell)!);
                 (boosted.Level, boosted.CardsOwned, cast.Level, cast.CardsOwned) = (9, 100, 9, 100);
             }
@@ -290,6 +309,8 @@ public sealed partial class DiaryTests
         _deeds.PlayWaves(_anna, 5);
         _deeds.FightBoss(_anna, EventTable.SoloBossArea, 20_000);
         _deeds.ClimbLadder(_anna, EventTable.CastleArea, 0, win: true);
+        // This area opens tomorrow.
+        _deeds.ClimbLadder(_anna, EventTable.RaceArea, 0, win: true);
         _deeds.ClimbTower(_anna, 16);
         _deeds.Explore(_anna, new() { Floor = 1 });
         _deeds.CollectQuests(_anna);

@@ -38,16 +38,27 @@ public sealed partial class DiaryTests
         // Essence and fragments are doubled today.
         foreach (var floor in new uint[] { 1, 2 })
             _deeds.Explore(_anna, new() { Floor = floor });
-        _deeds.Give(_anna, "the dungeon's floors", stored => stored.Progress.ElementalDungeon.CompletedFloors = 10);
+        // But not the rarer kinds, which the last floor gives too.
+        _deeds.Give(_anna, "the dungeon's floors but one", stored => stored.Progress.ElementalDungeon.CompletedFloors = 9);
+        _deeds.Explore(_anna, new() { Floor = 10 });
         _deeds.Explore(_anna, new() { DeeperFloor = 1 });
 
-        foreach (var product in new[] { "event_welcome", "event_giant", "event_chest", "event_keys", "event_giant" })
+        // The deal of the week was bought yesterday.
+        foreach (var product in new[] { "deal_weekly_1", "event_welcome", "event_giant", "event_chest", "event_keys", "event_giant" })
             _deeds.Buy(_anna, product);
-        foreach (var checkpoint in new uint[] { 1, 1, 2, 9 })
+        var run = _anna.Login.CurrentEvents.Events[0];
+        _deeds.Give(
+            _anna,
+            "just enough for the second reward of the meter",
+            stored =>
+                stored.Progress.SpecialEvent.Events.Single(record => record.Id == run.Id).EventCurrencyAdvanced[^1].Amount =
+                    run.SpenderBonusMeter[1].CurrencySpent
+        );
+        foreach (var checkpoint in new uint[] { 1, 1, 2, 3 })
             Do(
                 _anna,
                 "events_mode/consume_spender_reward",
-                new ConsumeEventSpenderRewardRequest { EventId = _anna.Login.CurrentEvents.Events[0].Id, CheckpointId = checkpoint }
+                new ConsumeEventSpenderRewardRequest { EventId = run.Id, CheckpointId = checkpoint }
             );
         _deeds.ShowBoards(_ben);
     }
@@ -122,7 +133,7 @@ public sealed partial class DiaryTests
 
     private void ExploreDungeon()
     {
-        foreach (var floor in new uint[] { 2, 1, 1, 2 })
+        foreach (var floor in new uint[] { 2, 1, 1, 2, 1 })
             _deeds.Explore(_ben, new() { Floor = floor });
         var deeper = new ElementalDungeonStartLevelRequest { DeeperFloor = 1 };
         _deeds.Explore(_ben, deeper);
