@@ -9,9 +9,6 @@ public abstract class BrainBase(BrainId id, CharacterGo character, bool enableTa
     /// <summary>More steps without progress than this count as having stopped.</summary>
     protected const int MaxStuckCount = 2;
 
-    /// <summary>An idle character faces a fixed point. This far away, a push by a neighbour doesn't turn the character round.</summary>
-    private const float FarAhead = 10_000;
-
     protected readonly CharacterGo _character = character;
 
     public BrainId Id { get; } = id;
@@ -64,7 +61,7 @@ public abstract class BrainBase(BrainId id, CharacterGo character, bool enableTa
     protected void StartIdle(string reason) => _character.StartAct(ActSlotId.Idle, IdleActParameters.NoneParameters, reason);
 
     protected void StartIdle(Vec2 facePosition, Vec2 faceDirection, string reason) =>
-        _character.StartAct(ActSlotId.Idle, new IdleActParameters(facePosition, faceDirection * FarAhead), reason);
+        _character.StartAct(ActSlotId.Idle, new IdleActParameters(facePosition, faceDirection), reason);
 
     /// <summary>Leaves an idle act that already runs alone, so that clients are not sent a switch every step.</summary>
     protected void KeepIdle(Vec2 facePosition, Vec2 faceDirection, string reason)
