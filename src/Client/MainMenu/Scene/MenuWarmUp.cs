@@ -38,7 +38,7 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
     public void Step()
     {
         // In a frame of its own, or it would fall into one in which a screen opens.
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var allocated = GC.GetTotalAllocatedBytes();
         if (allocated - _collectedAt > BytesPerCollection)
         {
             GC.Collect(0);
