@@ -9,7 +9,7 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
 {
     private const int TeamSize = Globals.NOMINAL_HERO_COUNT;
 
-    /// <summary>Little enough for a collection that takes a few milliseconds.</summary>
+    /// <summary>Little enough for a collection that takes a few milliseconds, even with what outlived the one before.</summary>
     private const long BytesPerCollection = 3 << 20;
 
     private static readonly TimeSpan s_timePerFrame = TimeSpan.FromMilliseconds(2);
@@ -41,7 +41,7 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
         var allocated = GC.GetTotalAllocatedBytes();
         if (allocated - _collectedAt > BytesPerCollection)
         {
-            GC.Collect(0);
+            GC.Collect(1);
             _collectedAt = allocated;
         }
         else if (_others.TryDequeue(out var prepare))
