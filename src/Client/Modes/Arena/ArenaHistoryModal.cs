@@ -63,14 +63,13 @@ public class ArenaHistoryModal : Modal, ITemplate
             {
                 // Here success is an error record that says OK. A reply without one plays nothing.
                 if (reply is { Error: not null, Playback: { } playback })
-                    Init.ClientInterface.ShowPlayback(new() { Uri = playback.PlaybackStreamUrl, ClientIndexToWatch = OwnSeat(match) });
+                    Init.ClientInterface.ShowPlayback(
+                        new() { Uri = playback.PlaybackStreamUrl, ClientIndexToWatch = (ClientId)match.SeatOf(_playerId) }
+                    );
             },
             refused: static reply => Explain(reply.Error),
             done: Close
         );
-
-    /// <summary>Players watch a battle from the side on which they fought it.</summary>
-    private ClientId OwnSeat(MatchViewResult match) => (ClientId)match.Players.ToList().FindIndex(info => info.PlayerId == _playerId);
 
     private void OnShareClick(string matchId) =>
         this.Send(
