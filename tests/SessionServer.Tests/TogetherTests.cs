@@ -713,11 +713,13 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
-    public void ABattleCanBeWatchedUntilBothPlayersHaveFoughtManyOthers()
+    public async Task ABattleCanBeWatchedUntilBothPlayersHaveFoughtManyOthers()
     {
         var (clients, seat) = FinishedBattle(Search());
         Server.AddEmptyRecordings();
         var playback = new GetPlaybackRequest { MatchId = seat.Assignment.MatchId };
+        clients[0].Call("chat/share_playback", new SharePlaybackRequest { MatchId = playback.MatchId });
+        Assert.StartsWith(Server.Url, await SharedUrl());
 
         FightOthers(clients[0]);
         Assert.Equal([false, true], clients.Select(IsListed));
@@ -725,6 +727,17 @@ public class TogetherTests : ServerTest
         FightOthers(clients[1]);
         Assert.Equal([false, false], clients.Select(IsListed));
         Assert.Equal(Error.PlaybackNotFound, clients[1].ErrorOf("ply/single", playback));
+        Assert.Equal("", await SharedUrl());
+
+        async Task<string> SharedUrl()
+        {
+            using var chat = await clients[0].OpenSocket("plinx");
+            return (await Receive(chat))!
+                .Messages.Select(entry => entry.SpecialMsg?.Playback)
+                .OfType<ChatPlaybackMessage>()
+                .Last()
+                .PlaybackUrl;
+        }
 
         bool IsListed(TestClient client)
         {

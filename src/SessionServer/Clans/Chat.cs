@@ -69,18 +69,22 @@ internal static class Chat
     }
 
     /// <summary>The first frame of every connection: a client keeps no entries between two.</summary>
-    public static PlinxClientMessages History(Database db, Session reader, string clanId) =>
-        new()
+    public static PlinxClientMessages History(Realm realm, Session reader, string clanId)
+    {
+        var entries = realm.Db.Query(
+            $"SELECT entry FROM chat WHERE clan = {clanId} ORDER BY id",
+            row => PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))
+        );
+        // An entry may outlive its recording, and the client would wait for that in vain.
+        foreach (var playback in entries.Select(entry => entry.SpecialMsg?.Playback).OfType<ChatPlaybackMessage>())
+            if (!Playbacks.Exists(realm, playback.PlaybackUrl))
+                playback.PlaybackUrl = "";
+        return new()
         {
-            ReadMarker = db.Number($"SELECT chat_read FROM accounts WHERE id = {reader.PlayerId}"),
-            Messages =
-            {
-                db.Query(
-                    $"SELECT entry FROM chat WHERE clan = {clanId} ORDER BY id",
-                    row => AsSeenBy(reader, PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)))
-                ),
-            },
+            ReadMarker = realm.Db.Number($"SELECT chat_read FROM accounts WHERE id = {reader.PlayerId}"),
+            Messages = { entries.Select(entry => AsSeenBy(reader, entry)) },
         };
+    }
 
     /// <summary>Completes a shared playback's address for one reader; under another server tag it can't be watched.</summary>
     public static PlinxClientMessage AsSeenBy(Session reader, PlinxClientMessage entry)
@@ -88,7 +92,8 @@ internal static class Chat
         if (entry.SpecialMsg?.Playback is not { } playback)
             return entry;
         var copy = entry.Clone();
-        copy.SpecialMsg.Playback.PlaybackUrl = playback.Result.ServerTag == reader.ServerTag ? reader.Origin + playback.PlaybackUrl : "";
+        var isPlayable = playback.PlaybackUrl != "" && playback.Result.ServerTag == reader.ServerTag;
+        copy.SpecialMsg.Playback.PlaybackUrl = isPlayable ? reader.Origin + playback.PlaybackUrl : "";
         return copy;
     }
 
