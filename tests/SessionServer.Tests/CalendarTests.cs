@@ -159,6 +159,11 @@ public class CalendarTests : ServerTest
                 .Heroes.CharacterIds;
     }
 
+    /// <summary>No battle there ends so, but for a developer's cheat.</summary>
+    [Fact]
+    public void AWinOnTheEndlessRoadIsBooked() =>
+        Client(SampleAccount.Veteran).PlayLevel(CampaignTable.LevelRef(CampaignTable.EndlessArea, 0));
+
     [Fact]
     public void AHarderDifficultyCostsMoreAndASecondWinIsNoNewRecord()
     {

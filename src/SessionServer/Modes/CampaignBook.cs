@@ -152,7 +152,8 @@ internal sealed class CampaignBook
         var prize = isFirst && _context is null ? new() : ChestDraw.DrawLoot(_player, Area.ReplayReward, dropTable);
         if (isFirst)
         {
-            prize.ChestPrizes.Insert(0, new ChestPrize { Id = Level.RewardChests.OrLast(_difficulty - 1), DropTableId = dropTable });
+            if (Level.RewardChests.OrLast(_difficulty - 1) is { } chest)
+                prize.ChestPrizes.Insert(0, new ChestPrize { Id = chest, DropTableId = dropTable });
             Complete(rewards);
         }
         var goods = _player.GrantAsOne(prize, ChestSource.CampaignLevel);
