@@ -69,31 +69,28 @@ internal static class Chat
     }
 
     /// <summary>The first frame of every connection: a client keeps no entries between two.</summary>
-    public static PlinxClientMessages History(Realm realm, Session reader, string clanId)
-    {
-        var entries = realm.Db.Query(
-            $"SELECT entry FROM chat WHERE clan = {clanId} ORDER BY id",
-            row => PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))
-        );
-        // An entry may outlive its recording, and the client would wait for that in vain.
-        foreach (var playback in entries.Select(entry => entry.SpecialMsg?.Playback).OfType<ChatPlaybackMessage>())
-            if (!Playbacks.Exists(realm, playback.PlaybackUrl))
-                playback.PlaybackUrl = "";
-        return new()
+    public static PlinxClientMessages History(Realm realm, Session reader, string clanId) =>
+        new()
         {
             ReadMarker = realm.Db.Number($"SELECT chat_read FROM accounts WHERE id = {reader.PlayerId}"),
-            Messages = { entries.Select(entry => AsSeenBy(reader, entry)) },
+            Messages =
+            {
+                realm.Db.Query(
+                    $"SELECT entry FROM chat WHERE clan = {clanId} ORDER BY id",
+                    row => AsSeenBy(realm, reader, PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)))
+                ),
+            },
         };
-    }
 
-    /// <summary>Completes a shared playback's address for one reader; under another server tag it can't be watched.</summary>
-    public static PlinxClientMessage AsSeenBy(Session reader, PlinxClientMessage entry)
+    /// <summary>Completes a shared playback's address for one reader, or clears it: under another server tag, or once the recording is gone.</summary>
+    public static PlinxClientMessage AsSeenBy(Realm realm, Session reader, PlinxClientMessage entry)
     {
         if (entry.SpecialMsg?.Playback is not { } playback)
             return entry;
         var copy = entry.Clone();
-        var isPlayable = playback.PlaybackUrl != "" && playback.Result.ServerTag == reader.ServerTag;
-        copy.SpecialMsg.Playback.PlaybackUrl = isPlayable ? reader.Origin + playback.PlaybackUrl : "";
+        var canWatch =
+            playback.Result.ServerTag == reader.ServerTag && File.Exists(Playbacks.FileOf(realm, Path.GetFileName(playback.PlaybackUrl)));
+        copy.SpecialMsg.Playback.PlaybackUrl = canWatch ? reader.Origin + playback.PlaybackUrl : "";
         return copy;
     }
 

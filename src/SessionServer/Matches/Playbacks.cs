@@ -11,9 +11,6 @@ internal static class Playbacks
 
     public static string FileOf(Realm realm, string token) => Path.Combine(realm.Options.DataFolder, "playbacks", token);
 
-    /// <param name="urlPath">See <see cref="StoredMatch.UrlPath"/>.</param>
-    public static bool Exists(Realm realm, string urlPath) => File.Exists(FileOf(realm, Path.GetFileName(urlPath)));
-
     public static PlayerArenaHistoryResponse History(PlayerRecord player, PlayerArenaHistoryRequest request)
     {
         var playerId = request.PlayerId == "" ? player.Id : request.PlayerId;
