@@ -9,6 +9,8 @@ public sealed class SchoolLevelTests : GuidedTest
     public SchoolLevelTests()
     {
         Start(SampleAccount.AfterIntro);
+        // As left by an earlier battle. It must not play the lessons.
+        Player.SaveGame.Options.AutoPlayEnabled = true;
         new DevBattle(GameModeType.SchoolLevel).Start();
         WaitForScene(Globals.LEVEL_SCENE_PATH);
     }
