@@ -136,7 +136,10 @@ public sealed partial class ClientLevelScene
         );
     }
 
-    /// <summary>A mode or a lesson that takes a button away also takes away what it switched on.</summary>
+    /// <summary>
+    /// A mode that takes a button away also takes away what it switched on. So does a lesson, which would otherwise be played by the
+    /// computer if the last battle left auto-play on.
+    /// </summary>
     private void KeepButtonsAndModesInAgreement()
     {
         if (IsObserver)
