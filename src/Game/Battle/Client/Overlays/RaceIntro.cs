@@ -179,8 +179,8 @@ public sealed class RaceIntro : GameModeComponent
     {
         if (_scene is null)
             return;
-        // The preparation takes the same time at every game speed.
-        parameters.InRealTime = _phase.CurrentPhase == Phase.Preparing;
+        // The preparation takes the same time at every game speed, but a replay can be slowed down, sped up and paused.
+        parameters.InRealTime = _phase.CurrentPhase == Phase.Preparing && !_scene.IsObserver;
         _scene.SkeletonAnimations.DisplayLevelTriggerSkeletonAnim(SkeletonName, "", prefix, parameters);
         GlobalAudioHandler.Instance?.HandleTitleAudio("st_stinger_level_start_" + stinger);
     }
