@@ -36,12 +36,7 @@ public static class LandscapeColors
         [Landscape.Ashes] = new(new(345, 0.3f, 0.46f, 0.2f), new(12, 1.1f, 0.9f), new(16, 0.7f, 0.62f), new(16, 1.25f, 1.1f, -2.5f)),
         [Landscape.Tower] = new(new(226, 0.95f, 0.56f, 0.2f), new(290, 0.7f, 1.05f), new(348, 1.9f, 0.74f, 0.2f), new(268, 0.9f, 0.95f, 2)),
         [Landscape.Keep] = new(new(214, 0.26f, 1.16f, 0.3f), new(172, 0.72f, 0.86f), new(230, 0.62f, 0.68f), new(196, 0.66f, 0.96f, 1)),
-        [Landscape.Spire] = new(
-            new(266, 0.55f, 0.46f, 0.2f),
-            new(152, 0.8f, 0.7f),
-            new(252, 0.48f, 0.66f, 0.2f),
-            new(154, 1, 0.8f, 4)
-        ),
+        [Landscape.Spire] = new(new(266, 0.55f, 0.46f, 0.2f), new(152, 0.8f, 0.7f), new(252, 0.48f, 0.66f, 0.2f), new(154, 1, 0.8f, 4)),
         [Landscape.Grotto] = new(new(216, 0.82f, 0.5f, 0.2f), new(172, 0.85f, 0.9f), new(204, 0.5f, 0.8f, 0.2f), new(184, 1.05f, 1.02f, 1)),
         [Landscape.Storm] = new(new(112, 0.7f, 0.86f), new(136, 0.85f, 0.86f), new(26, 0.9f, 0.76f), new(206, 0.7f, 0.86f, 1)),
         [Landscape.Blossom] = new(new(92, 0.62f, 1.08f), new(124, 0.75f, 1.04f), new(26, 0.42f, 1.02f), new(192, 0.7f, 1.06f, 1)),

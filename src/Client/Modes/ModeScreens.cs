@@ -11,6 +11,15 @@ internal static class ModeScreens
     public static void StartBattle(GameplayConfig config, bool pickLoadout = true) =>
         Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(pickLoadout, config);
 
+    /// <summary>Gives a battle the music and ambience of its level, or else of the area.</summary>
+    public static void SetSound(this GameplayConfig config, Campaign.Types.Area area, Campaign.Types.Level level)
+    {
+        config.Music = FirstSet(level.Music, area.Music, Init.Instance.MetaGame.GetMainCampaign().Music);
+        config.EnvAudio = FirstSet(level.EnvAudio, area.EnvAudio);
+
+        static string FirstSet(params string[] choices) => Array.Find(choices, static choice => choice != "") ?? "";
+    }
+
     /// <summary>What a dimmed row lies under.</summary>
     public static SceneObject DimmingVeil(this UiRect face) =>
         face.Background("panel_violet").Tinted(Color.White.WithAlpha(0.66f)).Hidden().Object;

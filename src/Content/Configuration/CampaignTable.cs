@@ -223,11 +223,12 @@ public static class CampaignTable
         return area;
     }
 
-    // The level is never won, so nothing may wait for it.
+    // The level is never won, so nothing may wait for it, and it promises no chest.
     private static Area Endless()
     {
-        var area = NewArea(EndlessArea, "poi:endless", MapLayout.Wilds, ChestTable.ReplayLoot);
+        var area = NewArea(EndlessArea, "poi:endless", MapLayout.Wilds, replayLoot: "");
         var level = AddLevel(area, MapIds.Endless, ChestTable.Level, _ => 1);
+        level.RewardChests.Clear();
         level.DisableCoop = true;
         level.GameplayConfig = new()
         {

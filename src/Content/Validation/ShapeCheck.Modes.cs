@@ -33,14 +33,16 @@ internal sealed partial class ShapeCheck
             case Campaign.Types.Area area:
                 Count(area.Position, 2, "position");
                 Present(area.Levels, "levels");
-                Present(area.ReplayReward, "replay_reward");
+                if (area.Levels.Any(CanBeWon))
+                    Present(area.ReplayReward, "replay_reward");
                 Present(area.DropTableIds, "drop_table_ids");
                 break;
             case Campaign.Types.Level level:
                 Expect(level.FullLevelRef.StartsWith(Config.Campaign.Id + "."), "full_level_ref", "must begin with the campaign's id");
                 Present(level.LevelPath, "level_path");
                 Present(level.EnergyCost, "energy_cost");
-                Present(level.RewardChests, "reward_chests");
+                if (CanBeWon(level))
+                    Present(level.RewardChests, "reward_chests");
                 Count(level.LevelDifficultyModification, Curves.Difficulties, "level_difficulty_modification");
                 break;
             case ElementalDungeonsClientSetup dungeons:
@@ -127,6 +129,8 @@ internal sealed partial class ShapeCheck
                 break;
         }
     }
+
+    private static bool CanBeWon(Campaign.Types.Level level) => level.GameplayConfig?.Mode != GameModeType.EndlessRunner;
 
     private void TicketCost(TimedCurrency? cost) =>
         Expect(

@@ -73,6 +73,7 @@ public sealed class CampaignTests : ModeFlowTest
         WaitForBattle(GameModeType.Campaign);
         Assert.NotEqual(won.LevelRef, Scene.GameplayConfig!.LevelRef);
         Assert.Equal(won.DifficultyOfLevel, Scene.GameplayConfig.DifficultyOfLevel);
+        Assert.Equal((won.Music, won.EnvAudio), (Scene.GameplayConfig.Music, Scene.GameplayConfig.EnvAudio));
 
         static ScalingButton NextLevel() => Map.LevelButtons.Single(static level => level.IsGlowing).Button;
     }

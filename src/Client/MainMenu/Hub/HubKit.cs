@@ -11,13 +11,21 @@ public static class HubKit
         string icon,
         LocalizationGlobals.LocalizedKey caption,
         ButtonRole role = ButtonRole.Neutral
+    ) => widget.HubTile(icon, caption, role, out _);
+
+    public static ScalingButton HubTile(
+        this Component widget,
+        string icon,
+        LocalizationGlobals.LocalizedKey caption,
+        ButtonRole role,
+        out UiImage iconImage
     )
     {
         var button = widget.Object.Rect.Sized(TileWidth, TileHeight).Tappable().Stretch();
         var face = button.Face();
         face.Background("button_" + ((Tone)role).ToString().ToLowerInvariant());
         button.DimmedOverlay = face.Background("button_grey").Hidden().Object;
-        face.Image(icon, 64).At(Anchor.Top, 0, -3);
+        iconImage = face.Image(icon, 64).At(Anchor.Top, 0, -3);
         face.Text(TextRole.Number, caption).FontSize(29).Sized(TileWidth - 24, 36).At(Anchor.Bottom, 0, 12);
         return button;
     }

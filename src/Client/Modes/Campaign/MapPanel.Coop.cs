@@ -12,7 +12,10 @@ public partial class MapPanel
 
     public ScalingButton CoOpButton { get; private set; } = null!;
 
-    private bool CoopIsEnabled => _panelConfig is { CoopEnabled: true } && Player.Inventory.HasUnlockedFeature(FeatureId.CampaignCoop);
+    private bool CoopIsEnabled =>
+        _panelConfig is { CoopEnabled: true }
+        && Player.Inventory.HasUnlockedFeature(FeatureId.CampaignCoop)
+        && _areaDef?.Levels.All(static level => level.DisableCoop) == false;
     private bool PlaysCoop => _coopToggle && CoopIsEnabled;
 
     private void OnClickCoOpToggle()

@@ -103,18 +103,15 @@ public partial class MapPanel : MainMenuPanelBase
                 level.FullLevelRef,
                 level.LevelPath,
                 area.ElementalEnhancement,
-                FirstSet(level.LoadoutFilterId, area.LoadoutFilterId),
+                level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId,
                 "",
                 Context
             );
         if (!config.IsGameModeContextValid())
             return;
 
-        config.Music = FirstSet(level.Music, area.Music, Rules.GetMainCampaign().Music);
-        config.EnvAudio = FirstSet(level.EnvAudio, area.EnvAudio);
+        config.SetSound(area, level);
         ModeScreens.StartBattle(config);
-
-        static string FirstSet(params string[] choices) => Array.Find(choices, static choice => choice != "") ?? "";
     }
 
     public void UpdateAllLevelButtons(bool centerToBestLevel)

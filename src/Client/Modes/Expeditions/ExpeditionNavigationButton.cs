@@ -4,6 +4,7 @@ using Proto;
 /// <summary>The hub's way to the expeditions. It counts down the running one.</summary>
 public class ExpeditionNavigationButton : Component, ITemplate
 {
+    private UiImage _boot = null!;
     private ClockTimer _clockTimer = null!;
 
     public ScalingButton Button { get; private set; } = null!;
@@ -13,7 +14,7 @@ public class ExpeditionNavigationButton : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        Button = this.HubTile("icon_boot", LocalizationEntries.UI_EXPEDITIONS_TITLE, ButtonRole.Confirm);
+        Button = this.HubTile("icon_boot", LocalizationEntries.UI_EXPEDITIONS_TITLE, ButtonRole.Confirm, out _boot);
         Button.OnClick.Add(static () => Rules.ConsumeNewItems(new() { Features = Rules.GetFeatureBitMask(FeatureId.Expedition) }));
         _clockTimer = Button.Face().Timer(width: 170).At(Anchor.Top, 0, -9);
         Badge = Button.Face().Badge(false);
@@ -26,6 +27,7 @@ public class ExpeditionNavigationButton : Component, ITemplate
         var player = Init.Instance.Player;
         var timeLeft = (player.Inventory.Expeditions?.RunningExpeditionStartTime ?? 0) - player.ServerTimeRaw;
         _clockTimer.SetShown(timeLeft > 0);
+        _boot.SetShown(timeLeft <= 0);
         _clockTimer.UpdateTimer(timeLeft);
     }
 

@@ -116,8 +116,9 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
         return area is null || level is null ? null : CampaignBattle(area, level, difficulty);
     }
 
-    private static GameplayConfig CampaignBattle(Area area, Level level, int difficulty) =>
-        GameplayConfig.CreateFromMapPanel(
+    private static GameplayConfig CampaignBattle(Area area, Level level, int difficulty)
+    {
+        var battle = GameplayConfig.CreateFromMapPanel(
             GameplayConfig.Types.GameModeType.Campaign,
             Rng.Range(0, int.MaxValue),
             difficulty,
@@ -128,6 +129,9 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
             "",
             new GameModeContext { ContextType = GameModeContextType.NormalContext }
         );
+        battle.SetSound(area, level);
+        return battle;
+    }
 
     private void ShowClosingStory(Level level)
     {

@@ -72,6 +72,13 @@ public sealed partial class TutorialRunner
         if (IsContinueTriggerTrue(open))
             yield break;
 
+        // A new modal stays invisible until its sprites are ready. What the step shows would lie on the screen behind it.
+        while (Init.Instance.GetTopModal(true) is { Canvas.Enabled: false })
+        {
+            Overlay.HideHandAnim();
+            yield return null;
+        }
+
         RunSpecialSetup(step.SpecialSetup);
         if (step.Focus is not null)
             yield return DoFocus(step);

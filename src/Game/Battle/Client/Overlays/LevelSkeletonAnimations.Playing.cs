@@ -22,7 +22,7 @@ public sealed partial class LevelSkeletonAnimations
             view.Add(exit, delay: loop is null ? 0 : duration);
         else if (loop is not null && duration > 0)
         {
-            state.PersistUntil = Clock.Time + duration;
+            state.PersistUntil = state.Now + duration;
             resetDelay = duration - (enter?.Duration ?? 0);
         }
         else if (enter is null && loop is null && view.Skeleton!.Animations is [var first, ..])
@@ -45,11 +45,11 @@ public sealed partial class LevelSkeletonAnimations
         )
             return;
 
-        var shownAt = Clock.Time;
+        var shownAt = state.Now;
         Vec2? from = null;
         view.BonesPlaced += state.UpdateWorldFn = _ =>
         {
-            var t = (Clock.Time - shownAt - start.Time) / MathF.Max(end.Time - start.Time, MinDuration);
+            var t = (state.Now - shownAt - start.Time) / MathF.Max(end.Time - start.Time, MinDuration);
             if (t < 0)
                 return;
             from ??= bone.WorldPosition;

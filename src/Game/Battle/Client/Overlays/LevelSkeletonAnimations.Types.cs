@@ -8,6 +8,9 @@ public sealed partial class LevelSkeletonAnimations
         public Dictionary<string, string>? Slots;
         public float DisplayDuration;
 
+        /// <summary>For an overlay that keeps step with something that the game's speed doesn't change.</summary>
+        public bool InRealTime;
+
         /// <summary>By default an overlay with an id stays until it is stopped.</summary>
         public bool? PersistAfterPlaying;
         public bool ResetAnimationStateAfterPlaying;
@@ -63,5 +66,7 @@ public sealed partial class LevelSkeletonAnimations
         public Action<SkeletonView>? UpdateLocalFn;
         public Action<SkeletonView>? UpdateWorldFn;
         public Action? OnAnimationEndFn;
+
+        public float Now => SkeletonView.Unscaled ? Clock.UnscaledTime : Clock.Time;
     }
 }

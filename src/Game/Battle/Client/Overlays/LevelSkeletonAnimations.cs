@@ -61,6 +61,7 @@ public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool
         Place(view, bounds);
         view.Object.Name = skeletonName;
         view.Object.SetActive(true);
+        view.Unscaled = parameters.InRealTime;
 
         var state = new SkeletonState(view, animPrefix)
         {
@@ -135,7 +136,7 @@ public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool
         {
             FollowBones(state);
             var isSettled = state.SkeletonView.Current is null or { Next: null } and ({ Looping: true } or { IsComplete: true });
-            if (isSettled && state.PersistUntil <= Clock.Time)
+            if (isSettled && state.PersistUntil <= state.Now)
                 _skeletonAnimRemovals.Add(id);
         }
         foreach (var id in _skeletonAnimRemovals)

@@ -179,6 +179,8 @@ public sealed class RaceIntro : GameModeComponent
     {
         if (_scene is null)
             return;
+        // The preparation takes the same time at every game speed.
+        parameters.InRealTime = _phase.CurrentPhase == Phase.Preparing;
         _scene.SkeletonAnimations.DisplayLevelTriggerSkeletonAnim(SkeletonName, "", prefix, parameters);
         GlobalAudioHandler.Instance?.HandleTitleAudio("st_stinger_level_start_" + stinger);
     }

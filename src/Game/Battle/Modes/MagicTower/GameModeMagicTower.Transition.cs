@@ -166,7 +166,9 @@ public sealed partial class GameModeMagicTower
         }
     }
 
-    private void Fade(float target, float seconds) => _levelGo.ClientLevelScene?.LevelUi?.BeginFade(target, seconds);
+    // The HUD fades in real time, but the transition runs at the speed of the game.
+    private void Fade(float target, float seconds) =>
+        _levelGo.ClientLevelScene?.LevelUi?.BeginFade(target, Clock.Scale > 0 ? seconds / Clock.Scale : seconds);
 
     private void ClimbStairs() => _levelGo.ClientLevelScene?.LevelUi?.ClimbStairs(CurrentFloor, Registry.GetAllHeroes());
 

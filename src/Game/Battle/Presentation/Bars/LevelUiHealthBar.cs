@@ -1,11 +1,16 @@
 /// <summary>A health bar that stays on the screen: for castles, towers and bosses.</summary>
 public sealed class LevelUiHealthBar : Component
 {
+    // A squad hits several times a second, which would leave the bar white.
+    private const float FlashAlpha = 0.5f;
+
     public UiImage? _healthBarFront;
+
+    /// <summary>A white cover over the front. A tint alone can't make a coloured sprite lighter.</summary>
+    public UiImage? _flashCover;
     public LocalizedRichText? _titleText;
 
     private ProgressBar? _progress;
-    private Color _originalColor;
     private float _flashTimer,
         _highlightTimer,
         _highLightMaxTime,
@@ -41,7 +46,6 @@ public sealed class LevelUiHealthBar : Component
     {
         if (!Exists(_healthBarFront))
             return;
-        _originalColor = _healthBarFront.Color;
         _progress =
             _healthBarFront.Type == ImageType.Filled
                 ? new ProgressBar(_healthBarFront, 0.01f, 0.01f)
@@ -54,9 +58,9 @@ public sealed class LevelUiHealthBar : Component
         if (_flashTimer <= 0)
             return;
         _flashTimer = MathF.Max(0, _flashTimer - Clock.Delta);
-        if (!Exists(_healthBarFront))
+        if (!Exists(_flashCover))
             return;
-        var back = MathTools.Clamp(Easing.QuadEaseOut(1 - FlashTimeNorm), 0, 1);
-        _healthBarFront.Color = _flashTimer > 0 ? Color.Lerp(Color.White, _originalColor, back) : _originalColor;
+        _flashCover.Enabled = _flashTimer > 0;
+        _flashCover.Color = Color.White.WithAlpha(FlashAlpha * (1 - Easing.QuadEaseOut(1 - FlashTimeNorm)));
     }
 }

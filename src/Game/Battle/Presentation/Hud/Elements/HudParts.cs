@@ -10,6 +10,8 @@ internal static class HudParts
         var frame = parent.Bar(tone, width, height);
         var bar = frame.Object.Add<LevelUiHealthBar>();
         bar._healthBarFront = frame.Front;
+        bar._flashCover = frame.Front.Object.Rect.Background("rounded");
+        bar._flashCover.Enabled = false;
         return bar;
     }
 
