@@ -26,9 +26,7 @@ internal static class CodeWarmUp
         _ = ChestVisual.SmallWoodenLog.GetOriginalEnumValueName();
         Attachment[] boxes = [.. Enumerable.Range(0, 8).Select(static index => new BoxAttachment("Slot", $"{index}"))];
         _ = new Skeleton("", [new BoneDef("Bone")], [new SlotDef("Slot", "Bone", boxes[0].Name)], boxes);
-        // Tests have no display, and no code that was compiled ahead of time.
-        if (EngineHost.Device.IsVisible)
-            Prepare(typeof(CodeWarmUp).Assembly);
+        Prepare(typeof(CodeWarmUp).Assembly);
     }
 
     /// <summary>Loads the methods that were compiled ahead of time.</summary>

@@ -49,6 +49,16 @@ public sealed class FloatingTextTests : GameTest
     }
 
     [Fact]
+    public void Toasts_outlive_the_scene_but_its_numbers_do_not()
+    {
+        _manager.ShowText("healing", Vec3.Zero, "42");
+        ZQFloatingTextManager.ShowToastText("a", "connection lost");
+        _manager.EndSceneTexts();
+        Frames();
+        Assert.Equal(["connection lost"], Shown());
+    }
+
+    [Fact]
     public void Words_in_one_place_stand_below_each_other_and_are_not_repeated()
     {
         var english = new Locale("en", "English");

@@ -61,10 +61,9 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     protected override void OnStart()
     {
         _canvas.Camera = Init.Instance?.UICamera;
-        // While the title is shown, so that the menu finds its code loaded.
-        var codeWarmUp = Task.Run(CodeWarmUp.Run);
+        // While the title is shown, so that the menu finds its code loaded. Without a display nobody waits for it.
         if (EngineHost.Device.IsVisible)
-            Run(RehearseMenu(codeWarmUp));
+            Run(RehearseMenu(Task.Run(CodeWarmUp.Run)));
     }
 
     protected override void OnUpdate()

@@ -120,7 +120,7 @@ internal sealed class SceneLoader(Init init) : InitPart(init)
         load.Completed += OnLoadingCompleted;
         yield return _init.LoadingScreen.LoadSceneAsyncWaitForLoader(load);
         // The old scenes are gone only now. Collecting behind the loading screen spares the new scene the pause.
-        if (!EngineHost.SkipsDrawing)
+        if (EngineHost.Device.IsVisible && !EngineHost.SkipsDrawing)
             GC.Collect();
         var scene = RequireScene(load);
         var root = SceneRoot.Of(scene) ?? throw new InvalidOperationException("scene does not have a SceneRoot Component");

@@ -91,6 +91,14 @@ public sealed partial class ZQFloatingTextManager : Component
         }
     }
 
+    /// <summary>Ends the numbers and words over things that are gone now. Toasts run on.</summary>
+    public void EndSceneTexts()
+    {
+        foreach (var text in Object.AllInChildren<ZQFloatingText>())
+            if (!_runningEntriesByIds.ContainsValue(text))
+                ReturnObjectToPool(text);
+    }
+
     protected override void OnWake() => s_instance = this;
 
     protected override void OnStart()

@@ -98,6 +98,8 @@ public sealed partial class ClientLevelScene
         _levelTutorialRunner.CloseAllMsgBoxes();
         if (IsCurrentClientScene)
             Init.ClientInterface!.CloseSettingsModal();
+        // From here on it draws over the loading screen.
+        ZQFloatingTextManager.Instance?.EndSceneTexts();
         ZQFloatingTextManager.Instance?.ResetCameraToDefault();
     }
 
