@@ -18,7 +18,7 @@ compile_ahead() {
   major=$(echo "$compiler" | sed 's|.*/\([0-9]*\)[^/]*/tools/.*|\1|')
   framework=$(ls -d "$DOTNET_ROOT/shared/Microsoft.NETCore.App/$major".* | sort -V | tail -n 1)
   export ahead compiler framework
-  find "$ahead"/*.Tests -name '*.dll' -printf '%s %f/%s%T@ %p\n' | sort -rn -u -k 1,2 |
+  find "$ahead"/*.Tests -name '*.dll' -printf '%s %f/%s%T@ %p\n' | sort -u -k 1,1rn -k 2,2 |
     while read -r _ key file; do [ -f "$ahead/compiled/$key/${file##*/}" ] || echo "$key $file"; done |
     xargs -r -n 2 -P "$(getconf _NPROCESSORS_ONLN)" bash -c '
       to=$ahead/compiled/$0/${1##*/}
