@@ -23,7 +23,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public Sessions Sessions { get; } = new();
 
-    public ChatRooms ChatRooms { get; } = new();
+    public ChatRooms ChatRooms => field ??= new(this);
 
     public ByteString MapPackDigest => field ??= ByteString.CopyFrom(SHA1.HashData(options.Content.MapPack));
 

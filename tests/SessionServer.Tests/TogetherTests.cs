@@ -1010,21 +1010,32 @@ public class TogetherTests : ServerTest
         IEnumerable<ChatInfoMessage> Of(InfoMessageType type) => news.Where(entry => entry.Type == type);
     }
 
-    [Fact]
-    public async Task ASharedReplayIsSeenFromTheSideOfWhoeverSharesIt()
+    [Theory]
+    [InlineData("castle")]
+    [InlineData("two_versus_two")]
+    public async Task ASharedReplayIsSeenFromTheSideOfWhoeverSharesIt(string mode)
     {
-        var (clients, seat) = FinishedBattle(Search());
+        var (clients, seat) = FinishedBattle(new() { PvpModeKey = ByteString.CopyFromUtf8(mode) });
         Server.AddEmptyRecordings();
         foreach (var client in clients)
             client.Call("chat/share_playback", new SharePlaybackRequest { MatchId = seat.Assignment.MatchId });
 
-        using var chat = await clients[0].OpenSocket("plinx");
-        var shared = (await Receive(chat))!.Messages.Select(entry => entry.SpecialMsg?.Playback).OfType<ChatPlaybackMessage>().ToList();
+        var shared = await Shared();
         Assert.Equal(
             clients.Select(client => (client.Login.DisplayName, client.Id)),
-            shared.Select(replay => (replay.SharingPlayerName, replay.Result.Players[replay.SharingPlayerIndex].PlayerId))
+            shared.Select(replay => (replay.SharingPlayerName, _battles.LastOrder!.Args.Players[replay.SharingPlayerIndex].PlayerId))
         );
-        Assert.Equal([0, 1], shared.Select(replay => replay.SharingPlayerIndex).Order());
+        Assert.All(shared, static replay => Assert.StartsWith("http", replay.PlaybackUrl));
+
+        // Recordings go before the chat does.
+        Directory.Delete(Path.Combine(Server.Server.Realm.Options.DataFolder, "playbacks"), true);
+        Assert.All(await Shared(), static replay => Assert.Equal("", replay.PlaybackUrl));
+
+        async Task<List<ChatPlaybackMessage>> Shared()
+        {
+            using var chat = await clients[0].OpenSocket("plinx");
+            return [.. (await Receive(chat))!.Messages.Select(entry => entry.SpecialMsg?.Playback).OfType<ChatPlaybackMessage>()];
+        }
     }
 
     [Fact]

@@ -78,7 +78,7 @@ internal static partial class Scenes
                     .ToList();
                 var streamY = (places[2].Y + places[3].Y) / 2;
                 var stream = Enumerable.Range(-1, 42).Select(i => new Vector2(i * 20, streamY + 34 * MathF.Sin(i * 0.24f + 1))).ToList();
-                Water(canvas, Outline(stream), 54);
+                Water(canvas, Outline(stream), 54, land.Dweller == "Lich");
                 Road(canvas, Outline(road), 66);
                 Bridge(canvas, [.. road.Where(point => !IsClear(point, stream, 52))]);
                 foreach (var place in places.Take(levels).Append(places[^1]))
@@ -317,11 +317,13 @@ internal static partial class Scenes
         }
     }
 
-    private static void Water(SKCanvas canvas, string outline, float width)
+    /// <param name="isHaunted">Whether it glows green between dark banks, as it does in the battles there.</param>
+    private static void Water(SKCanvas canvas, string outline, float width, bool isHaunted = false)
     {
-        Pen.Line(canvas, outline, Pen.Hex(0xF3DFA8), width + 20);
-        Pen.Line(canvas, outline, Pen.Hex(0x3E9BE0), width);
-        Pen.Line(canvas, outline, Pen.Hex(0x6CCBF2), width - 12);
+        var (bank, edge, middle) = isHaunted ? (0x8C7FA6u, 0x1F8C78u, 0x3CC09Au) : (0xF3DFA8u, 0x3E9BE0u, 0x6CCBF2u);
+        Pen.Line(canvas, outline, Pen.Hex(bank), width + 20);
+        Pen.Line(canvas, outline, Pen.Hex(edge), width);
+        Pen.Line(canvas, outline, Pen.Hex(middle), width - 12);
     }
 
     private static void Road(SKCanvas canvas, string outline, float width)

@@ -40,7 +40,7 @@ public static class LandscapeColors
             new(266, 0.55f, 0.46f, 0.2f),
             new(152, 0.8f, 0.7f),
             new(252, 0.48f, 0.66f, 0.2f),
-            new(132, 0.72f, 0.74f, 1)
+            new(154, 1, 0.8f, 4)
         ),
         [Landscape.Grotto] = new(new(216, 0.82f, 0.5f, 0.2f), new(172, 0.85f, 0.9f), new(204, 0.5f, 0.8f, 0.2f), new(184, 1.05f, 1.02f, 1)),
         [Landscape.Storm] = new(new(112, 0.7f, 0.86f), new(136, 0.85f, 0.86f), new(26, 0.9f, 0.76f), new(206, 0.7f, 0.86f, 1)),

@@ -33,6 +33,7 @@ internal static class Screenshots
         EngineHost.SkipsDrawing = false;
         EngineHost.Step();
         var screenshot = Texture.FromScreen();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
     }
 }

@@ -85,6 +85,8 @@ public class CampaignModeDescriptor : GameModeDescriptor
 
         if (gameModeInstance is GameModeEndlessRunner run)
             flow?.Campaign?.MapsReached = run.CurrentLevelInc + 1;
+        if (flow is not null && gameOverProperties?.Reason == GameOverProperties.ReasonType.Aborted)
+            (flow.Campaign ??= new()).WasGivenUp = true;
         var didWin = GatherOutcome(flow, gameModeInstance, gameOverProperties, "");
         var matchId = CurrentMatchId;
         if (IsCoop || flow?.Campaign?.LastCampaignCookie is not { SignedData.ServerInCloud: false } cookie)

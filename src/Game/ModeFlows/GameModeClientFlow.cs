@@ -14,6 +14,9 @@ public sealed class GameModeClientFlow
 
         /// <summary>How many maps an endless run has seen; 0 in any other battle.</summary>
         public int MapsReached;
+
+        /// <summary>One of the players has ended the battle.</summary>
+        public bool WasGivenUp;
     }
 
     public sealed class SpecialEventsFlow

@@ -86,7 +86,9 @@ public partial class BusySpinner : Component, ITemplate
             return;
         }
 
-        _canvasGroup.Alpha = 0.8f * Easing.CubicEaseInOut(Easing.CubicEaseInOut(MathF.Max(_fader, 0)));
+        // The loading screen has a spinner of its own.
+        var isCovered = Init.Instance.LoadingScreen.IsVisible;
+        _canvasGroup.Alpha = isCovered ? 0 : 0.8f * Easing.CubicEaseInOut(Easing.CubicEaseInOut(MathF.Max(_fader, 0)));
         if (IsBusy)
             SpinnerImage.Transform.LocalRotation *= Rotation.FromEuler(0, 0, -60 * Clock.UnscaledDelta);
 

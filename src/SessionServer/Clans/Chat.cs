@@ -69,26 +69,28 @@ internal static class Chat
     }
 
     /// <summary>The first frame of every connection: a client keeps no entries between two.</summary>
-    public static PlinxClientMessages History(Database db, Session reader, string clanId) =>
+    public static PlinxClientMessages History(Realm realm, Session reader, string clanId) =>
         new()
         {
-            ReadMarker = db.Number($"SELECT chat_read FROM accounts WHERE id = {reader.PlayerId}"),
+            ReadMarker = realm.Db.Number($"SELECT chat_read FROM accounts WHERE id = {reader.PlayerId}"),
             Messages =
             {
-                db.Query(
+                realm.Db.Query(
                     $"SELECT entry FROM chat WHERE clan = {clanId} ORDER BY id",
-                    row => AsSeenBy(reader, PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)))
+                    row => AsSeenBy(realm, reader, PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)))
                 ),
             },
         };
 
-    /// <summary>Completes a shared playback's address for one reader; under another server tag it can't be watched.</summary>
-    public static PlinxClientMessage AsSeenBy(Session reader, PlinxClientMessage entry)
+    /// <summary>Completes a shared playback's address for one reader, or clears it: under another server tag, or once the recording is gone.</summary>
+    public static PlinxClientMessage AsSeenBy(Realm realm, Session reader, PlinxClientMessage entry)
     {
         if (entry.SpecialMsg?.Playback is not { } playback)
             return entry;
         var copy = entry.Clone();
-        copy.SpecialMsg.Playback.PlaybackUrl = playback.Result.ServerTag == reader.ServerTag ? reader.Origin + playback.PlaybackUrl : "";
+        var canWatch =
+            playback.Result.ServerTag == reader.ServerTag && File.Exists(Playbacks.FileOf(realm, Path.GetFileName(playback.PlaybackUrl)));
+        copy.SpecialMsg.Playback.PlaybackUrl = canWatch ? reader.Origin + playback.PlaybackUrl : "";
         return copy;
     }
 

@@ -3,7 +3,7 @@ using Proto.Plinx;
 namespace Brightoak.Server;
 
 /// <summary>Who is listening to which clan's chat. Use it within a transaction, or right after its commit.</summary>
-internal sealed class ChatRooms
+internal sealed class ChatRooms(Realm realm)
 {
     private readonly List<(string ClanId, Session Session, SocketLink Link)> _listeners = [];
 
@@ -22,7 +22,7 @@ internal sealed class ChatRooms
     public void Broadcast(string clanId, PlinxClientMessage entry)
     {
         foreach (var listener in _listeners.Where(listener => listener.ClanId == clanId))
-            listener.Link.Send(new PlinxClientMessages { Messages = { Chat.AsSeenBy(listener.Session, entry) } });
+            listener.Link.Send(new PlinxClientMessages { Messages = { Chat.AsSeenBy(realm, listener.Session, entry) } });
     }
 
     public void Disconnect(string playerId)

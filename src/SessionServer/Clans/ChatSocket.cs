@@ -17,7 +17,7 @@ internal static class ChatSocket
                 link.Close();
                 return session.PlayerId;
             }
-            link.Send(Chat.History(realm.Db, session, clanId));
+            link.Send(Chat.History(realm, session, clanId));
             realm.ChatRooms.Add(clanId, session, link);
             return session.PlayerId;
         });

@@ -47,7 +47,7 @@ internal static class ShareCalls
     {
         var clan = ClanStore.RequireOwn(player);
         var match = Playbacks.RequirePlayable(player, request.MatchId);
-        var seat = match.Summary.Players.ToList().FindIndex(info => info.PlayerId == player.Id);
+        var seat = match.Summary.SeatOf(player.Id);
         Refusal.If(seat < 0, Error.PlaybackNotFound);
         // Only the path is stored: the server's port changes between runs, and members reach it under different names.
         Share(

@@ -103,6 +103,8 @@ public sealed partial class MonkeyTests
                 && needed >= SampleAccount.MidGame
                 && needed <= account
                 && PlayerScreens().IsMatch(sample.Name)
+                // The menu leads to friendly matches only from the chat of the player's clan.
+                && (Player.IsClanMember || !sample.Name.StartsWith("friendly-"))
             )
             .ToList();
         if (samples.Count == 0)

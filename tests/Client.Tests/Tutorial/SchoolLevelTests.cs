@@ -9,6 +9,9 @@ public sealed class SchoolLevelTests : GuidedTest
     public SchoolLevelTests()
     {
         Start(SampleAccount.AfterIntro);
+
+        // Who repeats the lessons may have left auto-play on, and should still be asked to do everything.
+        Init.Instance.Player.SaveGame.Options.AutoPlayEnabled = true;
         new DevBattle(GameModeType.SchoolLevel).Start();
         WaitForScene(Globals.LEVEL_SCENE_PATH);
     }

@@ -349,24 +349,40 @@ public sealed class TransportTests : NetTest
         }
     }
 
+    /// <summary>However many connections somebody opens, and however fast they replace those that the server drops.</summary>
     [Fact]
-    public void RoomForConnectionsIsLimited()
+    public void OneAddressCannotTakeAllTheRoom()
     {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "There the loopback has only one address.");
         var transport = new TcpServerTransport(0, IPAddress.Loopback);
-        var sockets = Enumerable
-            .Range(0, ProjConnectionConfig.MaxConnections + 1)
-            .Select(_ =>
-            {
-                var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 5000 };
-                socket.Connect(IPAddress.Loopback, transport.Port);
-                return socket;
-            })
-            .ToList();
-        Assert.Equal(0, sockets[^1].Receive(new byte[1]));
-        Assert.False(sockets[0].Poll(0, SelectMode.SelectRead));
-        foreach (var socket in sockets)
+        Socket Open(string address)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 5000 };
+            socket.Bind(new IPEndPoint(IPAddress.Parse(address), 0));
+            socket.Connect(IPAddress.Loopback, transport.Port);
+            return socket;
+        }
+        var strangers = Enumerable.Range(0, ProjConnectionConfig.MaxConnections + 1).Select(_ => Open("127.0.0.2")).ToList();
+        Assert.Equal(0, strangers[^1].Receive(new byte[1]));
+        Assert.False(strangers[0].Poll(0, SelectMode.SelectRead));
+
+        using var player = Open("127.0.0.1");
+        player.Send([1, 0, 0, 0, 42]);
+        RunUntil(HasRead, "the player's packet");
+        foreach (var socket in strangers)
             socket.Dispose();
         transport.Close();
+
+        bool HasRead()
+        {
+            EventType type = default;
+            IConnectionId? peer = null;
+            ArraySegment<byte> data = default;
+            while (transport.GetNextMessage(ref type, ref peer, ref data))
+                if (type == EventType.DataEvent)
+                    return data is [42];
+            return false;
+        }
     }
 
     [Fact]

@@ -50,20 +50,22 @@ public class ArenaHistoryModal : Modal, ITemplate
                 bar.Setup(match, _playerId);
                 bar.ShareButton.SetShown(false);
                 bar.ViewPlaybackButton.SetShown(canWatch && isPlayable);
-                bar.SetOnViewClicked(() => OnClick(match.MatchId));
+                bar.SetOnViewClicked(() => OnClick(match));
                 bar.SetOnShareClicked(() => OnShareClick(match.MatchId));
             }
         );
     }
 
-    private void OnClick(string matchId) =>
+    private void OnClick(MatchViewResult match) =>
         this.Send(
-            Player.SessionClient.GetPlayback(new GetPlaybackRequest { MatchId = matchId }),
-            apply: static reply =>
+            Player.SessionClient.GetPlayback(new GetPlaybackRequest { MatchId = match.MatchId }),
+            apply: reply =>
             {
                 // Here success is an error record that says OK. A reply without one plays nothing.
                 if (reply is { Error: not null, Playback: { } playback })
-                    Init.ClientInterface.ShowPlayback(new() { Uri = playback.PlaybackStreamUrl });
+                    Init.ClientInterface.ShowPlayback(
+                        new() { Uri = playback.PlaybackStreamUrl, ClientIndexToWatch = (ClientId)match.SeatOf(_playerId) }
+                    );
             },
             refused: static reply => Explain(reply.Error),
             done: Close

@@ -9,7 +9,6 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     private ScalingButton _retryButton = null!;
     private Label _retryButtonEnergyCostText = null!;
-    private Label _partnerRule = null!;
     private bool _sceneHasBeenPopped;
 
     static LevelFailedScene() =>
@@ -32,7 +31,6 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     {
         var buttons = BuildFrame(root, false, "app:defeat", Advice(), out _, out var emblem);
         emblem.Image("large_icon_skull").Stretch();
-        _partnerRule = buttons.Body(AppTexts.General("modes:partner_rule"));
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
         _retryButton.Face().Spacer(Theme.GapSmall);
         _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
@@ -75,7 +73,6 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
-        _partnerRule.SetShown(_coop);
         var config = _flow?.GameplayConfig;
         if (!(config?.CanBeRetriedFromFailedScene() ?? !_coop))
             _retryButton.Object.SetActive(false);
@@ -84,9 +81,13 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     }
 
     private static LocalizationGlobals.LocalizedKey Advice() =>
-        _flow?.Campaign is { MapsReached: > 0 and var maps }
-            ? AppTexts.General("app:defeat_endless").CopyWithArguments(maps)
-            : AppTexts.General(CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body");
+        _flow?.Campaign switch
+        {
+            { MapsReached: > 0 and var maps } => AppTexts.General("app:defeat_endless").CopyWithArguments(maps),
+            // Whoever was left alone wonders why the battle is over.
+            { WasGivenUp: true } when _coop => AppTexts.General("modes:partner_rule"),
+            _ => AppTexts.General(CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body"),
+        };
 
     /// <summary>Whether the player owns a healer, but chose a squad without one.</summary>
     private static bool CouldBringHealer() =>

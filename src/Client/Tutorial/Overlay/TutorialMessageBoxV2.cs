@@ -69,7 +69,12 @@ public sealed class TutorialMessageBoxV2 : MessageBox
         if (shown is null)
             return;
 
-        shown.LoadSpriteByAddress($"TutorialPopups/{config.CharacterImage}.png", useFadeIn: false);
+        // An asynchronous load would bring the speaker a moment later than the text.
+        var address = $"TutorialPopups/{config.CharacterImage}.png";
+        if (UiArt.Get(address) is { } sprite)
+            shown.SetStaticSprite(sprite);
+        else
+            shown.LoadSpriteByAddress(address, useFadeIn: false);
         var rect = shown.Object.Rect;
         if (config.CharacterOffsetX != 0 || config.CharacterOffsetY != 0)
             rect.Place(new Vec2(config.CharacterOffsetX, config.CharacterOffsetY + 0.5f), rect.AnchoredPosition, rect.SizeDelta);

@@ -88,7 +88,8 @@ public sealed class TcpServerTransport : IServerTransport
             try
             {
                 var socket = await server.AcceptSocketAsync().ConfigureAwait(false);
-                if (_connections.Values.Count(static c => c.IsOpen) >= ProjConnectionConfig.MaxConnections)
+                var others = _connections.Values.Where(static c => c.IsOpen).Select(static c => c.Address);
+                if (!Admission.HasRoomFor((socket.RemoteEndPoint as IPEndPoint)?.Address, others))
                 {
                     socket.Dispose();
                     continue;

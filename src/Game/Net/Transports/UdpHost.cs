@@ -153,7 +153,8 @@ internal sealed partial class UdpHost : INetEventListener
 
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
-        if (_library.ConnectedPeersCount < ProjConnectionConfig.MaxConnections)
+        var others = _library.Where<NetPeer>(static peer => peer.ConnectionState == ConnectionState.Connected);
+        if (Admission.HasRoomFor(request.RemoteEndPoint.Address, others.Select(static peer => peer.Address)))
             request.Accept();
         else
             request.Reject();

@@ -136,12 +136,17 @@ public sealed partial class ClientLevelScene
         );
     }
 
-    /// <summary>A mode that takes a button away also takes away what it switched on.</summary>
+    /// <summary>
+    /// A mode that takes a button away also takes away what it switched on. So does a lesson, which would otherwise be played by the
+    /// computer if the last battle left auto-play on.
+    /// </summary>
     private void KeepButtonsAndModesInAgreement()
     {
         if (IsObserver)
             return;
-        if (_localPlayer!.CurrentAutoPlayEnabled && !_levelUi.AutoPlayButton.ActiveAndEnabled)
+        var mayAutoPlay =
+            _levelUi.AutoPlayButton.ActiveAndEnabled && _levelTutorialRunner.CurrentTutorialStep is not { AutoPlayAllowed: false };
+        if (_localPlayer!.CurrentAutoPlayEnabled && !mayAutoPlay)
             SetNewAutoPlayState(false);
         MatchAutoPlayButtonToState();
         if (_localPlayer.CurrentGameSpeedMode == GameSpeedMode.Speed2X && !_levelUi.GameSpeedButton.ActiveAndEnabled)
