@@ -7,12 +7,13 @@ public partial class HeroesPanel
         where TId : struct, Enum
     {
         private const float CardWidth = 165;
-        private const int CardsAtOnce = 8;
+        private const int CardsAtOnce = 6;
+        private const int FramesToFill = 3;
 
         private UiRect _collected = null!;
         private UiRect _uncollected = null!;
         private UiRect _headline = null!;
-        private int _framesToWait;
+        private int _filledFrames;
 
         public ScrollView View { get; private set; } = null!;
 
@@ -29,18 +30,18 @@ public partial class HeroesPanel
             UiRect Grid() => content.Grid(CardWidth, CardBasic.HeightFor(CardWidth, CardParts.Collection), 4, 12);
         }
 
-        /// <summary>The lower cards follow a frame later, because unpacking all pictures at once would hold up the first.</summary>
+        /// <summary>The lower cards follow in the next frames, because unpacking all pictures at once would hold up the first.</summary>
         public void SetOpen(bool isOpen)
         {
             View.Object.SetActive(isOpen);
-            _framesToWait = 2;
-            ShowLowerCards(false);
+            _filledFrames = 0;
+            ShowCards(CardsAtOnce);
         }
 
         public void Update()
         {
-            if (_framesToWait > 0 && --_framesToWait == 0)
-                ShowLowerCards(true);
+            if (_filledFrames < FramesToFill)
+                ShowCards(++_filledFrames < FramesToFill ? _filledFrames * CardsAtOnce : int.MaxValue);
         }
 
         public void Create(IEnumerable<TId> ids, CardsPanelCard template, Action<CardBasic> onClick, CardLayoutOption option)
@@ -82,10 +83,10 @@ public partial class HeroesPanel
                     });
         }
 
-        private void ShowLowerCards(bool areShown)
+        private void ShowCards(int count)
         {
             foreach (var card in Cards.Values)
-                card.Object.Rect.Group().Alpha = areShown || card.Transform.SiblingIndex < CardsAtOnce ? 1 : 0;
+                card.Object.Rect.Group().Alpha = card.Transform.SiblingIndex < count ? 1 : 0;
         }
 
         private static int CompareUnlockedCardForSortOrder(CardsPanelCard a, CardsPanelCard b) =>

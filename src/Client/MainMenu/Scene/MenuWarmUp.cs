@@ -9,8 +9,13 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
 {
     private const int TeamSize = Globals.NOMINAL_HERO_COUNT;
 
-    /// <summary>Little enough for a collection that takes a few milliseconds, even with what outlived the one before.</summary>
-    private const long BytesPerCollection = 3 << 20;
+    /// <summary>
+    /// Little enough for a collection that takes a few milliseconds, and for the next screen to open before the runtime collects by itself.
+    /// </summary>
+    private const long BytesPerCollection = 1 << 20;
+
+    /// <summary>A frame that allocates more is still building something.</summary>
+    private const long BytesInIdleFrame = 64 << 10;
 
     private static readonly TimeSpan s_timePerFrame = TimeSpan.FromMilliseconds(2);
 
@@ -30,6 +35,7 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
     ]);
 
     private long _collectedAt;
+    private long _ownBytes;
 
     private static List<Proto.Player.Inventory.Types.Hero> Heroes => [.. Init.Instance.Player.Inventory.Heroes.Take(TeamSize)];
 
@@ -39,7 +45,10 @@ internal sealed class MenuWarmUp(IEnumerable<MainMenuPanelBase> panels)
     {
         // In a frame of its own, or it would fall into one in which a screen opens.
         var allocated = GC.GetTotalAllocatedBytes();
-        if (allocated - _collectedAt > BytesPerCollection)
+        var ownBytes = GC.GetAllocatedBytesForCurrentThread();
+        var isIdle = ownBytes - _ownBytes < BytesInIdleFrame;
+        _ownBytes = ownBytes;
+        if (isIdle && allocated - _collectedAt > BytesPerCollection)
         {
             GC.Collect(1);
             _collectedAt = allocated;
