@@ -33,6 +33,8 @@ public sealed class SchoolLevelTests : GuidedTest
 
         Assert.Equal(["ok", "Tap", "Drag", "ok", "Drag", "Tap", "ok", "ok"], done);
         Assert.True(Scene.LocalPlayer!.Squad.NumberAlive > 0);
+        Assert.False(Scene.LocalPlayer.CurrentAutoPlayEnabled);
+        Assert.True(Init.Instance.Player.SaveGame.Options.AutoPlayEnabled, "The next battle should begin as the player left the last.");
         Assert.InRange(Clock.UnscaledTime - start, 0, 180);
         CheckLessons("School");
     }
