@@ -3,11 +3,22 @@ using System.Net.Sockets;
 
 public static class LoopbackPort
 {
-    /// <summary>For servers that cannot ask the system for any free port themselves.</summary>
+    /// <summary>
+    /// For servers that cannot ask the system for any free port themselves. Systems give away only higher ports than these, so none of the
+    /// tests that run at the same time gets it before the server does.
+    /// </summary>
     public static int Free()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        while (true)
+        {
+            var port = Random.Shared.Next(20_000, 32_000);
+            using var listener = new TcpListener(IPAddress.Loopback, port);
+            try
+            {
+                listener.Start();
+                return port;
+            }
+            catch (SocketException) { }
+        }
     }
 }

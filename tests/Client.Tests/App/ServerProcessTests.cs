@@ -59,12 +59,7 @@ public sealed class ServerProcessTests : GameTest
 
     private LoginResponse StartAndLogIn(SampleServer.Guest guest)
     {
-        string address;
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            address = $"{probe.LocalEndpoint}";
-        }
+        var address = $"127.0.0.1:{LoopbackPort.Free()}";
         _url = "http://" + address;
         _process = Process.Start(
             new ProcessStartInfo(

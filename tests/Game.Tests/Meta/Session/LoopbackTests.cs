@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using System.Net.WebSockets;
 using Google.Protobuf;
 using Proto.Api.Session;
@@ -13,10 +12,7 @@ public sealed class LoopbackTests : GameTest
 
     public LoopbackTests()
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        var url = $"http://{probe.LocalEndpoint}/";
-        probe.Stop();
+        var url = $"http://127.0.0.1:{LoopbackPort.Free()}/";
         _listener.Prefixes.Add(url);
         _listener.Start();
         _client = new SessionClient(url) { SessionCookieValue = "c1" };
