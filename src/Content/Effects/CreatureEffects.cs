@@ -178,7 +178,8 @@ internal static class CreatureEffects
             .Life(0.6f, 1.1f)
             .Tint(dark, pale)
             .Fade((0, 0.2f), (0.2f, 0.8f), (1, 0))
-            .Fits();
+            .Fits()
+            .In(Depth.Ground);
         fx.Particles("fx_bubble")
             .At(0, 10)
             .Burst(10, at)

@@ -347,6 +347,7 @@ internal static class StatusEffects
             fx.Sign("fx_circle_plain", "4FC3F5", 126, 1.8f);
             fx.Sign("fx_glow", "6FD6FF", 150, 1.8f);
             fx.Particles("fx_snow")
+                .In(Depth.Behind)
                 .At(0, 100)
                 .Stream(9)
                 .Up(38)
@@ -361,6 +362,7 @@ internal static class StatusEffects
             fx.Endless();
             fx.Sign("fx_circle_plain", "7A2F9C", 122, 1.6f);
             fx.Particles("fx_heart")
+                .In(Depth.Behind)
                 .At(0, 92)
                 .Stream(3.5f)
                 .Up(24)
@@ -487,6 +489,7 @@ internal static class StatusEffects
             fx.Endless();
             fx.Sign("fx_circle", "5E3A8C", 128, 1.8f);
             fx.Particles("icon_bone")
+                .In(Depth.Behind)
                 .At(0, 8)
                 .Stream(3.5f)
                 .Around(36)
