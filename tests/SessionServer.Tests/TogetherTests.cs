@@ -996,8 +996,9 @@ public class TogetherTests : ServerTest
                 member.Id
             );
         member.Call("mm/start", Search());
-        AwaitSeat(member);
+        var seat = AwaitSeat(member);
         _battles.Finish(member.Id);
+        Result(member, seat);
 
         using var chat = await leader.OpenSocket("plinx");
         var news = (await Receive(chat))!.Messages.Select(entry => entry.SpecialMsg?.InfoMessage).OfType<ChatInfoMessage>().ToList();
