@@ -8,15 +8,17 @@ namespace Brightoak.Engine.Desktop;
 internal sealed unsafe class WindowInput : IInputSource, IDisposable
 {
     private readonly GameWindow _window;
+    private readonly SoundDevice _sound;
     private readonly LiveResize _resize;
     private readonly InputQueue _queue = new();
-    private bool _hadFocus;
-    private bool _wasClicked;
+    private bool _hasLostFocus;
     private bool _isPolling;
 
-    public WindowInput(GameWindow window)
+
+    public WindowInput(GameWindow window, SoundDevice sound)
     {
         _window = window;
+        _sound = sound;
         _resize = new LiveResize(() =>
         {
             window.Measure();
@@ -31,11 +33,7 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
             Poll(state);
         _queue.Sample(state);
 
-        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever. So does one that was
-        // clicked since it lost the focus: without a window manager, nobody gives it back.
-        var isFocused = (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
-        _hadFocus |= isFocused;
-        state.HasFocus = isFocused || !_hadFocus || _wasClicked;
+        state.HasFocus = !_hasLostFocus;
         state.IsMinimised = (_window.Flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
     }
 
@@ -48,6 +46,7 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
         while (SDL_PollEvent(&e))
             Handle(e, state);
         _isPolling = false;
+        _sound.KeepOpen();
     }
 
     private void Handle(in SDL_Event e, InputState state)
@@ -61,17 +60,21 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
                 _window.Measure();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:
-                _wasClicked = false;
+                // Without a window manager nobody gives the focus back, and a run on a virtual display would wait forever.
+                _hasLostFocus = _window.HasManager;
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _hasLostFocus = false;
+                break;
+            case SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                _sound.Reopen();
                 break;
             case SDL_EVENT_MOUSE_MOTION:
                 _queue.MoveMouse(_window.PointToScreen(e.motion.x, e.motion.y));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ToButton(e.button.Button) is { } button:
                 if (e.button.down && (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0)
-                {
-                    _wasClicked = true;
                     _window.RequestFocus();
-                }
                 _queue.ChangeButton(button, e.button.down, _window.PointToScreen(e.button.x, e.button.y));
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
