@@ -67,6 +67,8 @@ internal static class Identities
         {
             if (!Names.IsReadable(name) || LooksComputerRun(name) || Names.IsTaken(realm.Db, name, guest?.Id ?? ""))
                 return Fail(reply, reason: "The name is taken, or others could not read it.");
+            if (request.NameMustExist)
+                return Fail(reply, LoginError.ErrUnknownName);
             return (guest ?? Create(realm, attempt, reply)) is { } player ? GiveName(player, name, sentHash) : null;
         }
         if (!Secrets.AreEqual(passwordHash, sentHash))
