@@ -7,11 +7,16 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>Feeds the window's mouse, finger, key and text events into an <see cref="InputQueue"/>.</summary>
 internal sealed unsafe class WindowInput : IInputSource, IDisposable
 {
+    /// <summary>The window manager passes the click on right after the focus, in nanoseconds.</summary>
+    private const ulong ClickDelay = 20_000_000;
+
     private readonly GameWindow _window;
     private readonly SoundDevice _sound;
     private readonly LiveResize _resize;
     private readonly InputQueue _queue = new();
     private bool _hasLostFocus;
+    private ulong _returnedAt;
+    private bool _ignoresClick;
     private bool _isPolling;
 
 
@@ -64,6 +69,8 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
                 _hasLostFocus = _window.HasManager;
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                if (_hasLostFocus)
+                    _returnedAt = e.common.timestamp;
                 _hasLostFocus = false;
                 break;
             case SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
@@ -75,6 +82,8 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ToButton(e.button.Button) is { } button:
                 if (e.button.down && (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0)
                     _window.RequestFocus();
+                if (BringsToFront(e))
+                    break;
                 _queue.ChangeButton(button, e.button.down, _window.PointToScreen(e.button.x, e.button.y));
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
@@ -96,6 +105,14 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
                 _queue.EndTouch((int)e.tfinger.fingerID, _window.FractionToScreen(e.tfinger.x, e.tfinger.y));
                 break;
         }
+    }
+
+    /// <summary>Whether a click only brings the window back to the front. In a battle it would send the heroes away.</summary>
+    private bool BringsToFront(in SDL_Event e)
+    {
+        var isIgnored = _ignoresClick;
+        _ignoresClick = e.button.down && (_hasLostFocus || e.common.timestamp < _returnedAt + ClickDelay);
+        return isIgnored || _ignoresClick;
     }
 
     private static PointerButton? ToButton(SDLButton button) =>

@@ -198,8 +198,9 @@ public sealed class StartUpTests : AppTest
         WaitForMenu();
         var account = Player.SupportId;
 
-        Root.GameServices.Logout();
-        Init.RestartGame(true);
+        SettingsModal.Open();
+        WaitForModal<SettingsModal>();
+        Press("Sign In");
         WaitForModal<DevLoginModal>();
         Press("Log in");
 

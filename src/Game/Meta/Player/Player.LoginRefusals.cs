@@ -201,13 +201,11 @@ public sealed partial class Player
         Restart();
     }
 
-    private static void AskAboutNewName()
-    {
-        var service = Init.Instance.GameServices;
+    private void AskAboutNewName() =>
         MessageBoxSmallModal
             .Open()
             .SetLocalizedTitle(AppTexts.General("msg:unknown_name_title"))
-            .SetLocalizedMessage(AppTexts.General("msg:unknown_name"), service.DisplayName.EscapeRichText())
+            .SetLocalizedMessage(AppTexts.General("msg:unknown_name"), Init.Instance.GameServices.DisplayName.EscapeRichText())
             .SetLocalizedButtonText(UI_YES)
             .SetClickHandler(static () =>
             {
@@ -215,13 +213,8 @@ public sealed partial class Player
                 Restart();
             })
             .SetLocalizedButton2Text(UI_NO)
-            .SetClickButton2Handler(() =>
-            {
-                service.Logout();
-                Restart();
-            })
+            .SetClickButton2Handler(ForgetPasswordAndRestart)
             .SetShowCloseButton(false);
-    }
 
     private static void PickAccountAndRestart(bool keepGuest)
     {

@@ -6,13 +6,9 @@ using Proto;
 /// </summary>
 public sealed class DummyGameService : IGameService
 {
-    private static bool s_hasLoggedOut;
-
     private bool _initialized;
     private string _authCode = "";
     private string _playerId = "";
-
-    static DummyGameService() => EngineHost.OnReset(static () => s_hasLoggedOut = false);
 
     public Platform Platform => Platform.Emulator;
     public LocalizationGlobals.LocalizedKey ServiceName => LocalizationEntries.UI_DUMMY_GAME_SERVICE;
@@ -47,7 +43,7 @@ public sealed class DummyGameService : IGameService
     public void Logout()
     {
         _initialized = false;
-        s_hasLoggedOut = true;
+        GameService.HasLoggedOut = true;
         var save = SaveGame.Load();
         save.Dev.Login.Name = "";
         save.Dev.Login.Password = "";
@@ -56,7 +52,7 @@ public sealed class DummyGameService : IGameService
 
     private static bool IsGuest =>
         GameService.SignIn == GameService.SignInKind.Named
-        && !s_hasLoggedOut
+        && !GameService.HasLoggedOut
         && SaveGame.Load() is { GuestId.Length: > 0, Dev.Login.Name.Length: 0 };
 
     private bool TrySignIn()
@@ -65,7 +61,7 @@ public sealed class DummyGameService : IGameService
         if (login.Name.Length == 0 || login.Password.Length == 0)
             return false;
         _initialized = true;
-        s_hasLoggedOut = false;
+        GameService.HasLoggedOut = false;
         _playerId = login.Name;
         _authCode = login.Password;
         return true;
