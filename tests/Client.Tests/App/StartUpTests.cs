@@ -198,7 +198,7 @@ public sealed class StartUpTests : AppTest
         WaitForMenu();
         var account = Player.SupportId;
 
-        SettingsModal.Open();
+        SettingsModal.Open(SettingsModal.Mode.Standard);
         WaitForModal<SettingsModal>();
         Press("Sign In");
         WaitForModal<DevLoginModal>();
