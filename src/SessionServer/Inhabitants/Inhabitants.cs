@@ -39,7 +39,7 @@ internal static class Inhabitants
         {
             var clan = Membership.Found(
                 waiting.Dequeue(),
-                name + Identities.CpuSuffix,
+                name + NameRules.CpuSuffix,
                 realm.Content.ClanBanners[index],
                 description,
                 type
@@ -75,7 +75,7 @@ internal static class Inhabitants
 
     private static PlayerRecord Create(Realm realm, string name)
     {
-        var player = AccountStore.Create(realm, name + Identities.CpuSuffix, utcOffset: 0, isCpu: true);
+        var player = AccountStore.Create(realm, name + NameRules.CpuSuffix, utcOffset: 0, isCpu: true);
         var inventory = player.Inventory;
         inventory.Player.Level = realm.Random.Between(7, 20);
         // Their levels took time, and they have logged in since.
