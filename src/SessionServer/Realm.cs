@@ -55,7 +55,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
             {
                 var result = work();
                 SavePlayers();
-                Db.Execute($"COMMIT");
+                Db.Commit();
                 foreach (var action in _afterCommit)
                     action();
                 return result;

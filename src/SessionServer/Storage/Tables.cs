@@ -44,4 +44,7 @@ internal static class Tables
         CREATE TABLE match_results (match TEXT, player TEXT, result BLOB NOT NULL, PRIMARY KEY (match, player));
         CREATE INDEX results_by_player ON match_results (player);
         """;
+
+    /// <summary>Those that the first databases were made without.</summary>
+    public const string AddIndexes = "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0;";
 }

@@ -116,8 +116,10 @@ internal sealed class ApiHandler(Realm realm)
         }
     }
 
-    private static async Task Write(HttpContext http, byte[] message)
+    /// <summary>What the reply tells is on the disk before it leaves.</summary>
+    private async Task Write(HttpContext http, byte[] message)
     {
+        await realm.Db.Sync();
         http.Response.Headers["cid"] = http.TraceIdentifier;
         http.Response.ContentLength = 1 + message.Length;
         await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
