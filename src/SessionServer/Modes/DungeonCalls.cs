@@ -65,6 +65,7 @@ internal static class DungeonCalls
             request.Cookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin, request.GameplayResult);
                 var play = request.Cookie.SignedData;
                 var prize =
                     !request.DidWin ? new()

@@ -63,6 +63,7 @@ internal static class MegaBossCalls
             request.MegaBossCookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin || request.DamageDealt > 0, battle: null);
                 var play = request.MegaBossCookie.SignedData;
                 var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
                 var chain = player.Rules.GetMegaBossEvent(play.BossId)!;
