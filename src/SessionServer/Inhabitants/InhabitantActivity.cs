@@ -38,6 +38,7 @@ internal sealed class InhabitantActivity(Realm realm)
             WriteWins(id, index, GameCalendar.WeekNumber(realm.Now) - 1, elapsed: 1);
             WriteWins(id, index, GameCalendar.WeekNumber(realm.Now), Elapsed(GameCalendar.WeekOf(realm.Now)));
         }
+        ReturnClans();
         // A new server shows the last winners, too.
         if (Boards.OfPreviousSeason(realm.Config.Season) is var previous && !Leaderboards.Exists(realm.Db, previous.Id))
             FinishSeason(previous);
@@ -56,6 +57,22 @@ internal sealed class InhabitantActivity(Realm realm)
         foreach (var (index, id) in Inhabitants.Ids(realm.Db).Index())
             if ((int)(MostTrophies * Zeal(index, 0)) is > 0 and var trophies)
                 Leaderboards.Write(realm.Db, season, id, trophies);
+    }
+
+    /// <summary>Players used to be able to hand their clans to inhabitants, who kept them.</summary>
+    private void ReturnClans()
+    {
+        var leaders = realm.Db.Query(
+            $"SELECT player, clan FROM members JOIN accounts ON id = player WHERE is_cpu AND role = {ClanMemberRole.Leader}",
+            row => (Id: row.GetString(0), ClanId: row.GetString(1))
+        );
+        foreach (var (id, clanId) in leaders)
+        {
+            if (ClanStore.Require(realm, clanId) is var clan && Identities.LooksComputerRun(clan.Info.Name))
+                continue;
+            Membership.SetRole(realm.Db, id, realm.Config.ClanRules.ClanHierarchy[^2]);
+            Membership.ChooseLeader(clan);
+        }
     }
 
     /// <summary>From 0 to 1, and mostly low: a few play much, most play little.</summary>
