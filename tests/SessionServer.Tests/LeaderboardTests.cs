@@ -124,7 +124,10 @@ public class LeaderboardTests : ServerTest
             "leaderboard/get",
             new GetLeaderBoardRequest { BoardId = season.Id + ":clan", Limit = 2 }
         );
-        Assert.Equal([("Acorns", 90_010), ("–", 80_000)], ranking.Entries.Select(entry => (entry.ClanEntry.ClanData.ClanName, entry.Score)));
+        Assert.Equal(
+            [("Acorns", 90_010), ("–", 80_000)],
+            ranking.Entries.Select(entry => (entry.ClanEntry.ClanData.ClanName, entry.Score))
+        );
     }
 
     [Theory]

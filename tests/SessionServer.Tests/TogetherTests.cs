@@ -436,8 +436,7 @@ public class TogetherTests : ServerTest
                 Membership.Found(realm.Player(id), index == 0 ? "Öland" : $"Acorns {index}", "", "", ClanType.Open);
             }
         });
-        string First(string query) =>
-            leader.Call<FindClanResponse>("find_clan", new FindClanRequest { QueryString = query }).Clans[0].Name;
+        string First(string query) => leader.Call<FindClanResponse>("find_clan", new FindClanRequest { QueryString = query }).Clans[0].Name;
         Assert.Equal(["Acorns", "Öland", "Öland"], new[] { "acorns", "öland", "ÖL" }.Select(First));
 
         leader.Call("leave_clan", new EmptyRequest());

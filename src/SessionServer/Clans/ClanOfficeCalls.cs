@@ -93,10 +93,7 @@ internal static class ClanOfficeCalls
             : rules.CanDemoteMember(own, current) && rules.GetDemotionRoles(current, own).Contains(request.TargetRole);
         Refusal.Unless(allowed, Error.NotUnlocked);
         // It would take in everybody who asks, and never give the clan back.
-        Refusal.If(
-            request.TargetRole == ClanMemberRole.Leader && player.Realm.Player(request.TargetPlayerKey).IsCpu,
-            Error.NotUnlocked
-        );
+        Refusal.If(request.TargetRole == ClanMemberRole.Leader && player.Realm.Player(request.TargetPlayerKey).IsCpu, Error.NotUnlocked);
 
         Membership.SetRole(player.Db, request.TargetPlayerKey, request.TargetRole);
         Membership.Mail(player.Realm.Player(request.TargetPlayerKey), request.IsPromotion ? "clan_promotion" : "clan_demotion");

@@ -90,7 +90,13 @@ internal static class Leaderboards
             var (score, rank) = Standing(player.Db, board.Id, player.Id);
             Pay(player, board, BoardType.TypeSolo, score, rank);
             if (ClanOn(player.Db, board.Id, player.Id) is { Length: > 0 } clanId)
-                Pay(player, board, BoardType.TypeClan, score, ClanRanking(player.Db, board.Id).FindIndex(entry => entry.ClanId == clanId) + 1);
+                Pay(
+                    player,
+                    board,
+                    BoardType.TypeClan,
+                    score,
+                    ClanRanking(player.Db, board.Id).FindIndex(entry => entry.ClanId == clanId) + 1
+                );
             player.Db.Execute($"UPDATE scores SET paid = 1 WHERE board = {board.Id} AND player = {player.Id}");
             player.Progress.LeaderBoardProgress.Boards.RemoveAll(record => record.Id == board.Id);
         }
@@ -104,9 +110,7 @@ internal static class Leaderboards
         var payout = player.Rules.GetLeaderBoardPayoutByType(board.Id, board.PayoutId, type);
         if (payout is null || score < payout.MinContribution)
             return;
-        var reached = payout.RankPayouts.FirstOrDefault(tier =>
-            tier.Rank[0] <= rank && (rank <= tier.Rank[^1] || tier.Rank[^1] == None)
-        );
+        var reached = payout.RankPayouts.FirstOrDefault(tier => tier.Rank[0] <= rank && (rank <= tier.Rank[^1] || tier.Rank[^1] == None));
         if (reached is null)
             return;
         Inbox.Send(
