@@ -35,6 +35,8 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public InhabitantActivity InhabitantActivity => field ??= new(this);
 
+    private Deadlines Deadlines => field ??= new(this);
+
     /// <summary>Unix seconds at which the running transaction began.</summary>
     public long Now { get; private set; }
 
@@ -55,6 +57,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
             Db.Execute($"BEGIN IMMEDIATE");
             try
             {
+                Deadlines.CatchUp();
                 var result = work();
                 SavePlayers();
                 Db.Commit();

@@ -150,9 +150,15 @@ internal sealed class Database : IDisposable
         var version = Number($"PRAGMA user_version");
         if (version != Tables.Version)
             throw new InvalidDataException($"It has format {version}, and this server reads format {Tables.Version}.");
+        OpenLog();
+        AddWhatOldFilesLack();
+    }
 
+    private void OpenLog()
+    {
         var hasLog = Text($"PRAGMA journal_mode = WAL") == "wal";
-        RunScript(_connection, $"PRAGMA synchronous = {(hasLog ? "NORMAL" : "FULL")}; {Tables.AddIndexes}");
+        // The first read creates the log.
+        RunScript(_connection, $"PRAGMA synchronous = {(hasLog ? "NORMAL" : "FULL")}; SELECT count(*) FROM sqlite_schema");
         if (hasLog)
             _log = File.OpenHandle(
                 _connection.DataSource + "-wal",
@@ -160,6 +166,14 @@ internal sealed class Database : IDisposable
                 FileAccess.ReadWrite,
                 FileShare.ReadWrite | FileShare.Delete
             );
+    }
+
+    /// <summary>The first servers can still read a file that has it.</summary>
+    private void AddWhatOldFilesLack()
+    {
+        if (Number($"SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'clan'") == 0)
+            RunScript(_connection, "ALTER TABLE scores ADD COLUMN clan TEXT");
+        RunScript(_connection, "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0");
     }
 
     private SqliteCommand Bind(FormattableString sql)
