@@ -197,7 +197,8 @@ internal sealed class Hosting(bool developer) : IDisposable
         _url = _sample.Url;
     }
 
-    private ServerOptions Configure(ServerOptions options) => options with
+    private ServerOptions Configure(ServerOptions options) =>
+        options with
         {
             Developer = developer,
             BattlesTakeTime = options.BattlesTakeTime && !developer,

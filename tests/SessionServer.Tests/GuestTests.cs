@@ -29,7 +29,10 @@ public class GuestTests : ServerTest
         client.Call("ping", new EmptyRequest());
         Assert.Equal(["COMMIT"], StepsOf(() => client.Call("ping", new EmptyRequest())));
         Assert.Equal(["COMMIT", "SYNC"], StepsOf(() => client.StartLevel(s_firstLevel)));
-        Assert.Equal(["COMMIT", "SYNC"], StepsOf(() => client.PayInStore(client.Products().First(product => product.HasCatalogTag).CatalogTag))[^2..]);
+        Assert.Equal(
+            ["COMMIT", "SYNC"],
+            StepsOf(() => client.PayInStore(client.Products().First(product => product.HasCatalogTag).CatalogTag))[^2..]
+        );
         Assert.Equal(["COMMIT", "SYNC"], StepsOf(() => client.LogIn()));
     }
 

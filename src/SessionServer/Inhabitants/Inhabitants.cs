@@ -37,13 +37,7 @@ internal static class Inhabitants
         var hierarchy = realm.Config.ClanRules.ClanHierarchy;
         foreach (var (index, (name, description, type, members)) in s_clans.Index())
         {
-            var clan = Membership.Found(
-                waiting.Dequeue(),
-                name + NameRules.CpuSuffix,
-                realm.Content.ClanBanners[index],
-                description,
-                type
-            );
+            var clan = Membership.Found(waiting.Dequeue(), name + NameRules.CpuSuffix, realm.Content.ClanBanners[index], description, type);
             for (var rank = 1; rank < members; rank++)
             {
                 var member = waiting.Dequeue();
