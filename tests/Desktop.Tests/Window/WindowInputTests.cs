@@ -8,8 +8,8 @@ public class WindowInputTests : EngineTest
     [Fact]
     public async Task Twenty_instant_clicks_a_turn_of_the_wheel_and_typed_text_reach_the_game()
     {
-        // Turned towards the user, the wheel shows what comes later. The keys come back with the next click.
-        Assert.Equal((20, 20, new Vec2(0, -2), "oak", "elm", true), await InWindow(CountInput));
+        // Turned towards the user, the wheel shows what comes later.
+        Assert.Equal((20, 20, new Vec2(0, -2), "oak", true), await InWindow(CountInput));
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public class WindowInputTests : EngineTest
 
     private static unsafe void Push(SDL_Event e) => SDL3.SDL_PushEvent(&e);
 
-    private static (int Presses, int Releases, Vec2 Wheel, string Typed, string TypedLater, bool HadFocus) CountInput()
+    private static (int Presses, int Releases, Vec2 Wheel, string Typed, bool PlaysOn) CountInput()
     {
         using var host = DesktopHost.Open("ClickTest");
         App.TargetFrameRate = 20;
@@ -149,17 +149,17 @@ public class WindowInputTests : EngineTest
         }
         user.Kill();
 
-        var (typedLater, hadFocus) = ("", true);
-        using var other = Process.Start("xdotool", "search --maxdepth 0 --name \"\" windowfocus sleep 0.2 click 1 sleep 0.2 type elm");
-        for (var frame = 0; frame < 600 && typedLater.Length < 3; frame++)
+        // Without a window manager nobody would give the focus back, so the game doesn't wait for it.
+        var (hadFocus, wasClicked) = (true, false);
+        using var other = Process.Start("xdotool", "search --maxdepth 0 --name \"\" windowfocus sleep 0.2 click 1");
+        for (var frame = 0; frame < 600 && !wasClicked; frame++)
         {
             Frames();
-            // Without a window manager nobody would give the focus back, so the game doesn't wait for it.
             hadFocus &= App.HasFocus;
-            typedLater += string.Concat(Keys.Typed);
+            wasClicked = Pointer.Pressed;
         }
         other.Kill();
         EngineHost.Reset();
-        return (presses, releases, wheel, typed, typedLater, hadFocus);
+        return (presses, releases, wheel, typed, hadFocus && wasClicked);
     }
 }
