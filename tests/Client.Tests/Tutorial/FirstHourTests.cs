@@ -126,8 +126,8 @@ public sealed class FirstHourTests : GuidedTest
 
         Restart();
         Until(() => Play() && Lessons() == 2);
-        Until(() => Play() && IsGuided);
-        Assert.Contains("Enough cards! Time to grow stronger.", ShownTexts());
+        Until(() => Play() && LessonsSeen.Any(static text => text.Contains("Time to grow stronger.")));
+        Assert.Equal(2, Lessons());
     }
 
     [Fact]
