@@ -176,12 +176,14 @@ internal sealed class Matchmaker(Realm realm)
             {
                 if (results is null)
                     MatchBook.CallOff(realm, match, "because not everybody had loaded it in time");
+                else if (results.PlayerResults.Count == 0)
+                    MatchBook.CallOff(realm, match, "because all players lost their connection or left at the same time");
                 else
                     MatchBook.Book(realm, match, results);
                 realm.AfterCommit(() =>
                 {
-                    isBooked = results is not null;
-                    isCalledOff = results is null;
+                    isBooked = results is { PlayerResults.Count: > 0 };
+                    isCalledOff = !isBooked;
                     Release(match);
                 });
             });
