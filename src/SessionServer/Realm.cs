@@ -33,6 +33,8 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public InhabitantActivity InhabitantActivity => field ??= new(this);
 
+    private Deadlines Deadlines => field ??= new(this);
+
     /// <summary>Unix seconds at which the running transaction began.</summary>
     public long Now { get; private set; }
 
@@ -53,6 +55,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
             Db.Execute($"BEGIN IMMEDIATE");
             try
             {
+                Deadlines.CatchUp();
                 var result = work();
                 SavePlayers();
                 Db.Execute($"COMMIT");

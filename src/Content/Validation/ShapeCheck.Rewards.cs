@@ -112,9 +112,10 @@ internal sealed partial class ShapeCheck
                 break;
             case LeaderBoards.Types.LeaderBoardPayout tier:
                 Expect(
-                    tier is { MinContribution: 0, MaxContribution: 0, MaxPlayersCount: 0 },
+                    tier is { MaxContribution: 0, MaxPlayersCount: 0 }
+                        && tier.MinContribution == (tier.Type == LeaderBoards.Types.LeaderBoardType.TypeClan ? 1 : 0),
                     "min_contribution",
-                    "the server pays whatever the contribution"
+                    "the server pays everybody who has scored, and nobody else"
                 );
                 break;
             case LeaderBoards.Types.RankPayout payout:

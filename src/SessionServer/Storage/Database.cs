@@ -104,6 +104,9 @@ internal sealed class Database : IDisposable
         var version = Number($"PRAGMA user_version");
         if (version != Tables.Version)
             throw new InvalidDataException($"It has format {version}, and this server reads format {Tables.Version}.");
+        // Databases of the first servers lack this column. Those servers can still read one that has it.
+        if (Number($"SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'clan'") == 0)
+            RunScript(_connection, "ALTER TABLE scores ADD COLUMN clan TEXT");
     }
 
     private SqliteCommand Bind(FormattableString sql)
