@@ -62,6 +62,12 @@ internal static class BattleServer
             var battle = Open(args, address, recordingFile);
             bool RunUntil(Func<bool> condition, double seconds) => RunFrames(condition, seconds, orphaned);
             bool HasReached(LevelPhase.Phase phase) => battle.GameMode.LevelPhase.CurrentPhase >= phase;
+            // Reported before the connections close, so that a client that asks why finds the answer.
+            void CallOff()
+            {
+                if (!orphaned.IsCompleted)
+                    new GameResults().WriteDelimitedTo(output);
+            }
 
             var fault = battle.FindSquadFault();
             if (fault is null && !RunUntil(battle.IsAsyncInitComplete, LoadSeconds))
@@ -78,9 +84,7 @@ internal static class BattleServer
                 RunUntil(() => battle.Registry.Director!.IsReady() || IsDeserted(battle), JoinSeconds);
             if (!battle.Registry.Director!.IsReady())
             {
-                // Reported before the connections close, so that a client that asks why finds the answer.
-                if (!orphaned.IsCompleted)
-                    new GameResults().WriteDelimitedTo(output);
+                CallOff();
                 return 1;
             }
             RunUntil(() => battle.Results is not null || IsDeserted(battle), BattleSeconds);
@@ -88,8 +92,7 @@ internal static class BattleServer
             {
                 if (!GiveUp(battle))
                 {
-                    // Results without players.
-                    new GameResults { Version = GameResults.Types.Version.CurrentVersion }.WriteDelimitedTo(output);
+                    CallOff();
                     return 0;
                 }
                 RunUntil(() => battle.Results is not null, ResultSeconds);

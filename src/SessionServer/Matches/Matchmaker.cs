@@ -175,15 +175,13 @@ internal sealed class Matchmaker(Realm realm)
             realm.Transact(() =>
             {
                 if (results is null)
-                    MatchBook.CallOff(realm, match, "because not everybody had loaded it in time");
-                else if (results.PlayerResults.Count == 0)
-                    MatchBook.CallOff(realm, match, "because all players lost their connection or left at the same time");
+                    MatchBook.CallOff(realm, match, "because players were missing");
                 else
                     MatchBook.Book(realm, match, results);
                 realm.AfterCommit(() =>
                 {
-                    isBooked = results is { PlayerResults.Count: > 0 };
-                    isCalledOff = !isBooked;
+                    isBooked = results is not null;
+                    isCalledOff = results is null;
                     Release(match);
                 });
             });
