@@ -29,6 +29,8 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public Limits Limits { get; } = new(options.Clock);
 
+    public BattleTimes BattleTimes { get; } = new(options.Clock);
+
     public Matchmaker Matchmaker => field ??= new(this);
 
     public InhabitantActivity InhabitantActivity => field ??= new(this);
@@ -58,7 +60,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
                 Deadlines.CatchUp();
                 var result = work();
                 SavePlayers();
-                Db.Execute($"COMMIT");
+                Db.Commit();
                 foreach (var action in _afterCommit)
                     action();
                 return result;

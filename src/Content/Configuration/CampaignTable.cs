@@ -202,6 +202,8 @@ public static class CampaignTable
                 _ => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.LevelWithGear : ChestTable.Level),
             };
             var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
+            level.RewardChests.Clear();
+            level.RewardChests.Add(ChestTable.FirstWins(chest));
             level.LevelType = type;
             level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
             level.AnalyticsProgressionId = number;

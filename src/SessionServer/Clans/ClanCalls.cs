@@ -37,12 +37,11 @@ internal static class ClanCalls
     public static CreateClanResponse Create(PlayerRecord player, CreateClanRequest request)
     {
         RequireClanless(player);
-        var name = string.Join(' ', request.Name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        var name = NameRules.Tidy(request.Name);
         var limit = player.Config.ClanRules.ClanNameCharacterLimit;
-        Refusal.If(
-            name.Length < limit.Min || name.Length > limit.Max || !Names.IsReadable(name) || Identities.LooksComputerRun(name),
-            Error.RequestMalformed
-        );
+        Refusal.If(name.Length < limit.Min || name.Length > limit.Max, Error.RequestMalformed);
+        // The form stays open on this error, so that the player can choose another name.
+        Refusal.If(!NameRules.IsReadable(name) || NameRules.LooksComputerRun(name), Error.ClanNameHasProfanity);
         RequireValidSettings(player, request.BannerIcon, request.Description, request.ClanType);
         Refusal.If(player.Db.Number($"SELECT count(*) FROM clans WHERE name = {name} COLLATE ANY_CASE") > 0, Error.ClanAlreadyExist);
 

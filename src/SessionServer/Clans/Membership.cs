@@ -62,7 +62,7 @@ internal static class Membership
 
         var rest = clan.Members();
         // Computer-run members don't keep a human's clan alive.
-        if (rest.Count == 0 || (rest.All(member => member.IsCpu) && !Identities.LooksComputerRun(clan.Info.Name)))
+        if (rest.Count == 0 || (rest.All(member => member.IsCpu) && !NameRules.LooksComputerRun(clan.Info.Name)))
             Dissolve(clan);
         else if (wasLeader)
             ChooseLeader(clan);

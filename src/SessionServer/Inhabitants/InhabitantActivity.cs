@@ -68,7 +68,7 @@ internal sealed class InhabitantActivity(Realm realm)
         );
         foreach (var (id, clanId) in leaders)
         {
-            if (ClanStore.Require(realm, clanId) is var clan && Identities.LooksComputerRun(clan.Info.Name))
+            if (ClanStore.Require(realm, clanId) is var clan && NameRules.LooksComputerRun(clan.Info.Name))
                 continue;
             Membership.SetRole(realm.Db, id, realm.Config.ClanRules.ClanHierarchy[^2]);
             Membership.ChooseLeader(clan);

@@ -63,6 +63,7 @@ internal static class MegaBossCalls
             request.MegaBossCookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin || request.DamageDealt > 0, battle: null);
                 var play = request.MegaBossCookie.SignedData;
                 var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
                 var chain = player.Rules.GetMegaBossEvent(play.BossId)!;
@@ -73,14 +74,14 @@ internal static class MegaBossCalls
 
                 // A player who left the clan during the battle keeps the loot; the damage is lost.
                 var boss = BossOf(player, area, clan);
-                var defeated = boss is not null && Wound(boss, chain, play.BossIndex, damage);
+                var defeated = boss is not null && Wound(player, boss, chain, play.BossIndex, damage);
                 if (play.ProgressType == GameProgressLocation.Clan && boss is not null)
                     player.Db.Execute($"INSERT OR REPLACE INTO clan_bosses VALUES ({clan!.Id}, {boss.BossId}, {boss})");
                 var total = area.Record.MegaBoss.TotalDamageDealt = (int)
                     Math.Min((long)area.Record.MegaBoss.TotalDamageDealt + damage, int.MaxValue);
                 area.PostScore(total);
 
-                var prize = ChestDraw.DrawLoot(player, level.LootTableId).Add(defeated ? level.RewardWhenDefeated : new());
+                var prize = Loot(player, level, damage).Add(defeated ? level.RewardWhenDefeated : new());
                 var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
                 result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
                 result.MegaBossParams = new()
@@ -94,6 +95,9 @@ internal static class MegaBossCalls
                     SpecialEventsParams = area.Context.SpecialEventParams,
                 };
                 player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
+                // Of these battles the server hears nothing but the damage, so the boss is the only enemy that counts.
+                player.Count(QuestType.LevelsWon, request.DidWin ? 1 : 0);
+                player.Count(QuestType.KillCountTotal, request.DidWin ? 1 : 0);
                 return new MegaBossEndResponse
                 {
                     GameResult = result,
@@ -103,18 +107,54 @@ internal static class MegaBossCalls
             }
         );
 
+    /// <summary>The coins grow threefold with the damage, up to what such a boss has as an ordinary enemy.</summary>
+    private static Prize Loot(PlayerRecord player, MegaBossEvent.Types.Level level, int damage)
+    {
+        var prize = ChestDraw.DrawLoot(player, level.LootTableId);
+        var ordinaryHealth = level.BossHp / (1 + (level.StatBonuses?.HitpointsPercent ?? 0));
+        foreach (var coins in prize.EventCurrency)
+            coins.Count = (int)(coins.Count * (0.5f + Plays.Share(damage, ordinaryHealth)));
+        return prize;
+    }
+
     /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
-    private static bool Wound(MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
+    private static bool Wound(PlayerRecord player, MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
     {
         if (boss.CurrentBossIndex != index)
             return false;
         boss.HpLeft -= damage;
         if (boss.HpLeft > 0)
+        {
+            if (damage > 0)
+                boss
+                    .DamageDealtByPlayers.GetOrAdd(share => share.PlayerKeyName == player.Id, () => new() { PlayerKeyName = player.Id })
+                    .TotalDamage += damage;
             return false;
+        }
+        foreach (var share in boss.DamageDealtByPlayers.Where(share => share.PlayerKeyName != player.Id))
+            if (player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
+                Reward(helper, chain.Levels[index]);
+        boss.DamageDealtByPlayers.Clear();
         // Clients need an index inside the list, so the last boss returns.
         boss.CurrentBossIndex = Math.Min(index + 1, chain.Levels.Count - 1);
         boss.HpLeft = chain.Levels[boss.CurrentBossIndex].BossHp;
         return true;
+    }
+
+    /// <summary>For those who wounded a boss that a clan mate then defeated, even if they have left the clan since.</summary>
+    private static void Reward(PlayerRecord helper, MegaBossEvent.Types.Level level)
+    {
+        Inbox.Send(
+            helper,
+            new()
+            {
+                Type = InboxItem.Types.Type.Gift,
+                Title = "inbox:boss_title",
+                Message = "inbox:boss_message",
+                Prize = level.RewardWhenDefeated,
+            }
+        );
+        helper.Count(QuestType.MegaBossesDefeated);
     }
 
     private static MegaBossProgress? BossOf(PlayerRecord player, EventArea area, Clan? clan) =>

@@ -18,6 +18,7 @@ internal static class Tables
         CREATE TABLE hero_wins (level TEXT, difficulty INTEGER, hero INTEGER, wins INTEGER NOT NULL, PRIMARY KEY (level, difficulty, hero));
 
         CREATE TABLE purchases (id TEXT PRIMARY KEY, player TEXT NOT NULL, tag TEXT NOT NULL, delivered INTEGER NOT NULL);
+        CREATE INDEX open_purchases ON purchases (player, tag) WHERE delivered = 0;
         CREATE TABLE vouchers (code TEXT PRIMARY KEY, taken INTEGER NOT NULL);
 
         CREATE TABLE boards (id TEXT PRIMARY KEY, payout TEXT NOT NULL, title TEXT NOT NULL, subtitle TEXT NOT NULL, ends INTEGER NOT NULL);
