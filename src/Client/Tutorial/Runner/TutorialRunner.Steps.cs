@@ -109,7 +109,11 @@ public sealed partial class TutorialRunner
             )
             {
                 // A later check starts the tutorial again, unless it counts as seen or the server has refused what it asks for.
-                if (Init.Instance.GetTopModal(true) is ErrorMessageModal && open.Action != ActionCase.MessageBoxButton && open.Target is null)
+                if (
+                    Init.Instance.GetTopModal(true) is ErrorMessageModal
+                    && open.Action != ActionCase.MessageBoxButton
+                    && open.Target is null
+                )
                     _postponed.Add(_running!.Id);
                 StopTutorial();
                 _checkPending = false;
