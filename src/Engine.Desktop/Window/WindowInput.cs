@@ -19,7 +19,6 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
     private bool _ignoresClick;
     private bool _isPolling;
 
-
     public WindowInput(GameWindow window, SoundDevice sound)
     {
         _window = window;

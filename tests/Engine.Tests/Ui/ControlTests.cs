@@ -167,7 +167,16 @@ public sealed class ControlTests : UiTest
         Type("", Key.LeftControl, Key.V);
         Assert.Equal(("oak treetree", ""), (field.Text, field.SelectedText));
 
-        foreach (var keys in (Key[][])[[Key.Home], [Key.LeftShift, Key.Right], [Key.LeftShift, Key.Right], [Key.Right], [Key.LeftShift, Key.Left]])
+        foreach (
+            var keys in (Key[][])
+                [
+                    [Key.Home],
+                    [Key.LeftShift, Key.Right],
+                    [Key.LeftShift, Key.Right],
+                    [Key.Right],
+                    [Key.LeftShift, Key.Left],
+                ]
+        )
             Type("", keys);
         Assert.Equal("a", field.SelectedText);
         Type("A");
@@ -189,7 +198,9 @@ public sealed class ControlTests : UiTest
         fields[1].Object.SetActive(false);
         fields[2].Interactable = false;
         Click(150, 120);
-        foreach (var (text, keys) in new (string, Key[])[] { ("a", [Key.Tab]), ("b", [Key.Tab]), ("c", [Key.LeftShift, Key.Tab]), ("d", []) })
+        foreach (
+            var (text, keys) in new (string, Key[])[] { ("a", [Key.Tab]), ("b", [Key.Tab]), ("c", [Key.LeftShift, Key.Tab]), ("d", []) }
+        )
         {
             Type(text);
             Type("", keys);
