@@ -32,11 +32,12 @@ internal static class MegaBossCalls
         var mode = area.Play.MegaBossMode;
         var chain = player.Rules.GetMegaBossEvent(mode.BossId)!;
         var boss = BossOf(player, area, ClanStore.ClanOf(player)) ?? throw new Refusal(Error.NotUnlocked);
+        var index = IndexOf(boss, chain);
         player.Spend(chain.TimedCurrencyCost);
         player.Note(PlayerInteraction.ActiveEventAnyModeStart);
         return new()
         {
-            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[boss.CurrentBossIndex].BossHp,
+            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[index].BossHp,
             MegaBossCookie = Plays.Open(
                 player,
                 new MegaBossModeCookie
@@ -47,7 +48,7 @@ internal static class MegaBossCalls
                         GameModeContext = area.Context,
                         ProgressType = mode.GameProgressLocation,
                         BossId = chain.Id,
-                        BossIndex = boss.CurrentBossIndex,
+                        BossIndex = index,
                         BossHp = boss.HpLeft,
                         MatchId = Secrets.NewId(),
                     },
@@ -120,7 +121,7 @@ internal static class MegaBossCalls
     /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
     private static bool Wound(PlayerRecord player, MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
     {
-        if (boss.CurrentBossIndex != index)
+        if (IndexOf(boss, chain) != index)
             return false;
         boss.HpLeft -= damage;
         if (boss.HpLeft > 0)
@@ -135,11 +136,13 @@ internal static class MegaBossCalls
             if (player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
                 Reward(helper, chain.Levels[index]);
         boss.DamageDealtByPlayers.Clear();
-        // Clients need an index inside the list, so the last boss returns.
-        boss.CurrentBossIndex = Math.Min(index + 1, chain.Levels.Count - 1);
-        boss.HpLeft = chain.Levels[boss.CurrentBossIndex].BossHp;
+        boss.CurrentBossIndex++;
+        boss.HpLeft = chain.Levels[IndexOf(boss, chain)].BossHp;
         return true;
     }
+
+    /// <summary>The last boss returns each time. The progress counts on past the list, by which clients see that he was defeated.</summary>
+    private static int IndexOf(MegaBossProgress boss, MegaBossEvent chain) => Math.Min(boss.CurrentBossIndex, chain.Levels.Count - 1);
 
     /// <summary>For those who wounded a boss that a clan mate then defeated, even if they have left the clan since.</summary>
     private static void Reward(PlayerRecord helper, MegaBossEvent.Types.Level level)
