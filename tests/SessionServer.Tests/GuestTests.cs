@@ -10,7 +10,7 @@ public class GuestTests : ServerTest
 {
     private static readonly string s_firstLevel = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);
 
-    protected override ServerOptions Configure(ServerOptions options) => options with { BattlesTakeTime = true };
+    protected override ServerOptions Configure(ServerOptions options) => options with { ChecksBattleTimes = true };
 
     [Fact]
     public void WhatAReplyConfirmsIsOnTheDisk()
