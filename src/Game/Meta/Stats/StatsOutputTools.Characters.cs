@@ -28,7 +28,7 @@ public static partial class StatsOutputTools
         new(StatType.HealthAbs, static b => b.HitpointsAbs, UI_STATS_FORMAT_PLUS),
         new(StatType.CriticalDamageAbs, static b => b.CriticalDamageAbs, UI_STATS_FORMAT_PLUS),
         new(StatType.CriticalHealingAbs, static b => b.CriticalHealingAbs, UI_STATS_FORMAT_PLUS),
-        new(StatType.AreaIncrease, static b => MathF.Round(b.AbilityAreaSizePercent * 100, 2), UI_STATS_FORMAT_PCT, General),
+        new(StatType.AreaIncrease, static b => b.AbilityAreaSizePercent * 100, UI_STATS_FORMAT_PCT, General),
         new(StatType.SummonLevel, static b => b.SummonLevelAddAbs, UI_STATS_FORMAT_PLUS),
         new(StatType.CriticalChance, static b => b.CriticalRatePercent * 100, UI_STATS_FORMAT_PLUS_PCT),
     ];
