@@ -33,7 +33,11 @@ internal sealed class Hosting(bool developer) : IDisposable
     {
         using var hosting = new Hosting(developer);
         // Developers have a cheat that wins at once.
-        var options = OwnServer with { Listen = address, ChecksBattleTimes = !developer };
+        var options = OwnServer with
+        {
+            Listen = address,
+            ChecksBattleTimes = !developer,
+        };
         if ((hosting.LockDataFolder() ?? hosting.StartServer(options)) is { } problem)
         {
             Console.Error.WriteLine(problem);
@@ -199,6 +203,5 @@ internal sealed class Hosting(bool developer) : IDisposable
         _url = _sample.Url;
     }
 
-    private ServerOptions Configure(ServerOptions options) =>
-        options with { Developer = developer, Launcher = Launcher };
+    private ServerOptions Configure(ServerOptions options) => options with { Developer = developer, Launcher = Launcher };
 }
