@@ -197,5 +197,11 @@ internal sealed class Hosting(bool developer) : IDisposable
         _url = _sample.Url;
     }
 
-    private ServerOptions Configure(ServerOptions options) => options with { Developer = developer, Launcher = Launcher };
+    private ServerOptions Configure(ServerOptions options) =>
+        options with
+        {
+            Developer = developer,
+            BattlesTakeTime = options.BattlesTakeTime && !developer,
+            Launcher = Launcher,
+        };
 }

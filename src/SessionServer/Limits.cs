@@ -23,6 +23,9 @@ internal sealed class Limits(TimeProvider clock)
     /// <summary>By player. Joining a clan counts too, since the chat tells of it.</summary>
     public RateLimit ChatLines { get; } = new(clock, burst: 20, TimeSpan.FromSeconds(2));
 
+    /// <summary>By player. The test store charges nothing, and the server keeps what was bought.</summary>
+    public RateLimit Purchases { get; } = new(clock, burst: 100, TimeSpan.FromSeconds(10));
+
     /// <summary>Returns the key of an address. All of an IPv6 network is one, since a single machine can use any address in it.</summary>
     public static string KeyOf(IPAddress? address)
     {

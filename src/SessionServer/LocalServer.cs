@@ -4,22 +4,35 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
+using MinDataRate = Microsoft.AspNetCore.Server.Kestrel.Core.MinDataRate;
 
 namespace Brightoak.Server;
 
 /// <summary>A running session server. It listens from the moment it is created until it is disposed.</summary>
 public sealed class LocalServer : IDisposable
 {
-    private const int MaxBodySize = 256 * 1024;
+    private const int MaxConnections = 5000;
+
+    /// <summary>Unread parts of a request wait in memory up to this size.</summary>
+    private const int MaxUnreadBytes = 64 * 1024;
+
+    private static readonly TimeSpan s_maxTimeForHeaders = TimeSpan.FromSeconds(10);
+
+    /// <summary>Slower bodies end the connection. A body is read within a packet or two, so only who stalls gets there.</summary>
+    private static readonly MinDataRate s_minBodyRate = new(bytesPerSecond: 1000, gracePeriod: TimeSpan.FromSeconds(5));
 
     private readonly WebApplication _web;
     private readonly ApiHandler _api;
+    private readonly TestStore _store;
     private Task _warmUp = Task.CompletedTask;
 
     private LocalServer(ServerOptions options)
     {
         Realm = new(options);
-        _api = new(Realm);
+        var turns = new Turns();
+        var strangers = new Strangers();
+        _api = new(Realm, turns, strangers);
+        _store = new(Realm, turns);
 
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, OwnedLifetime>();
@@ -29,8 +42,12 @@ public sealed class LocalServer : IDisposable
             .WebHost.UseKestrelCore()
             .ConfigureKestrel(kestrel =>
             {
-                kestrel.Listen(options.Socket?.LocalEndPoint ?? options.Listen);
-                kestrel.Limits.MaxRequestBodySize = MaxBodySize;
+                kestrel.Listen(options.Socket?.LocalEndPoint ?? options.Listen, listen => listen.Use(strangers.Watch));
+                kestrel.Limits.MaxConcurrentConnections = MaxConnections;
+                kestrel.Limits.MaxRequestBodySize = ApiHandler.MaxBodyOfStrangers;
+                kestrel.Limits.MaxRequestBufferSize = MaxUnreadBytes;
+                kestrel.Limits.MinRequestBodyDataRate = s_minBodyRate;
+                kestrel.Limits.RequestHeadersTimeout = s_maxTimeForHeaders;
                 kestrel.AddServerHeader = false;
             });
         _web = builder.Build();
@@ -93,6 +110,11 @@ public sealed class LocalServer : IDisposable
         {
             http.Abort();
         }
+        // Clients call again when a connection breaks, but take a status for an answer.
+        catch (BadHttpRequestException late) when (late.StatusCode == StatusCodes.Status408RequestTimeout)
+        {
+            http.Abort();
+        }
         catch (Exception failure)
         {
             var status = failure switch
@@ -117,9 +139,9 @@ public sealed class LocalServer : IDisposable
             ("GET", "/apiws/mm/watch") => CoopWatch.Serve(Realm, _api, http),
             ("GET", var path) when path.StartsWith(Playbacks.UrlPrefix) => Playbacks.Send(Realm, http, path[Playbacks.UrlPrefix.Length..]),
             ("GET", Login.MapPackPath) => Downloads.Send(http, Realm.Content.MapPack),
-            ("POST", "/store/catalogue") => TestStore.SendCatalogue(Realm, http),
-            ("POST", "/store/purchases") => TestStore.SendOpenPurchases(Realm, http),
-            ("POST", "/store/buy") => TestStore.Buy(Realm, http),
+            ("POST", "/store/catalogue") => _store.SendCatalogue(http),
+            ("POST", "/store/purchases") => _store.SendOpenPurchases(http),
+            ("POST", "/store/buy") => _store.Buy(http),
             ("GET", "/terms") => Downloads.SendText(http, Pages.Terms),
             ("GET", "/privacy") => Downloads.SendText(http, Pages.Privacy),
             ("GET", "/licenses") => Downloads.SendText(http, Pages.Licenses),

@@ -29,9 +29,13 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public Limits Limits { get; } = new(options.Clock);
 
+    public BattleTimes BattleTimes { get; } = new(options.Clock);
+
     public Matchmaker Matchmaker => field ??= new(this);
 
     public InhabitantActivity InhabitantActivity => field ??= new(this);
+
+    private Deadlines Deadlines => field ??= new(this);
 
     /// <summary>Unix seconds at which the running transaction began.</summary>
     public long Now { get; private set; }
@@ -53,9 +57,10 @@ internal sealed class Realm(ServerOptions options) : IDisposable
             Db.Execute($"BEGIN IMMEDIATE");
             try
             {
+                Deadlines.CatchUp();
                 var result = work();
                 SavePlayers();
-                Db.Execute($"COMMIT");
+                Db.Commit();
                 foreach (var action in _afterCommit)
                     action();
                 return result;

@@ -26,6 +26,9 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     /// <summary>Gives every player the developer's screens and cheats.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>False where battles run faster than real time, or can be won by a cheat.</summary>
+    public bool BattlesTakeTime { get; init; } = true;
+
     /// <summary>Without one, every match fails to start.</summary>
     public IBattleLauncher? Launcher { get; init; }
 

@@ -77,7 +77,7 @@ public class CalendarTests : ServerTest
         client.LogIn();
         client.Call("get_pending_notifications", new EmptyRequest());
 
-        Assert.Equal(won!.Prize, Assert.Single(client.Stored.Inbox, mail => mail.Type == InboxItem.Types.Type.Quest).Prize);
+        Assert.Single(client.Stored.Inbox, mail => won!.Prize.Equals(mail.Prize));
     }
 
     [Fact]

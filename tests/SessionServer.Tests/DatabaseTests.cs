@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Brightoak.Server.Tests;
 
 public sealed class DatabaseTests : IDisposable
@@ -17,6 +19,23 @@ public sealed class DatabaseTests : IDisposable
         File.WriteAllBytes(Options.DatabaseFile, []);
         Assert.Throws<InvalidDataException>(() => LocalServer.Start(Options));
         Assert.Equal(0, new FileInfo(Options.DatabaseFile).Length);
+    }
+
+    [Fact]
+    public void ADamagedFileIsNamedAtTheStart()
+    {
+        LocalServer.Start(Options).Dispose();
+        var noise = new byte[60 * 1024];
+        new Random(1).NextBytes(noise);
+        using (var file = File.OpenWrite(Options.DatabaseFile))
+        {
+            file.Position = 40 * 1024;
+            file.Write(noise);
+        }
+        var failure = Assert.Throws<InvalidDataException>(() => LocalServer.Start(Options));
+        Assert.StartsWith(Options.DatabaseFile, failure.Message);
+        // By this one, the game tells a damaged file from one of another version.
+        Assert.IsType<SqliteException>(failure.InnerException);
     }
 
     [Fact]

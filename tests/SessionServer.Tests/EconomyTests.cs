@@ -13,11 +13,11 @@ public class EconomyTests : ServerTest
     [
         (0, [FeatureId.Shop, FeatureId.DailyBonus]),
         (1, [FeatureId.Expedition, FeatureId.AutoEquip]),
-        (3, [FeatureId.ArenaMenu, FeatureId.MiniEvent]),
-        (5, [FeatureId.ElementalDungeon, FeatureId.DailyDungeons]),
+        (3, [FeatureId.ArenaMenu]),
+        (5, [FeatureId.ElementalDungeon]),
         (8, [FeatureId.SpecialEvent, FeatureId.LoadoutStore]),
         (10, [FeatureId.Clan, FeatureId.CampaignCoop]),
-        (12, [FeatureId.DeeperDungeons, FeatureId.SpecialSouls, FeatureId.SoulsAndDeeperDungeons]),
+        (12, [FeatureId.DeeperDungeons, FeatureId.SpecialSouls]),
     ];
 
     private int _seed;

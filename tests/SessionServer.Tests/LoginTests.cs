@@ -135,6 +135,7 @@ public class LoginTests : ServerTest
             (limits.PasswordsOfOneName, 100, 6),
             (limits.NewAccounts, 100, 1),
             (limits.ChatLines, 20, 20),
+            (limits.Purchases, 100, 6),
         ];
         Assert.All(cases, row => Assert.Equal(row.AtOnce, Allowed(row.Limit)));
         stopwatch.Elapsed = TimeSpan.FromMinutes(1);
@@ -176,7 +177,7 @@ public class LoginTests : ServerTest
     [InlineData("R\u0336\u0337\u0338\u0336bin", false)]
     [InlineData("Zoe\u0308", false)]
     public void ANameHasToShowInOneLineAndReadAsItIsWritten(string name, bool isReadable) =>
-        Assert.Equal(isReadable, Names.IsReadable(name));
+        Assert.Equal(isReadable, NameRules.IsReadable(name));
 
     /// <summary>As after an update that gives the player's own level something new.</summary>
     [Fact]

@@ -59,6 +59,15 @@ public class WorldTests
             "heroes.heroes[3].passives: more than one uses an ability of its own, and only the first would work (Adaline)"
         ),
         (world => world.Config.TrophyProgress.Items[3].RequiredTrophies = 1, "trophy_progress.items: the trophies must rise"),
+        (world => world.Config.TrophyProgress.Items[12].Reward.PlayerIcons.Clear(), "trophy_progress.items[12].reward: would be added"),
+        (
+            world => world.Config.DynamicMetaGameSetup.PlayerLevel.LevelUpPrize[2].Prize.FeaturesToUnlock.Add(FeatureId.MiniEvent),
+            "dynamic_meta_game_setup.player_level.level_up_prize[2].prize.features_to_unlock: has one without a name"
+        ),
+        (
+            world => world.Config.DynamicMetaGameSetup.PlayerLevel.LevelUpPrize[0].Prize.Keys = 3,
+            "dynamic_meta_game_setup.player_level.level_up_prize[0].prize: holds something that belongs into its chest"
+        ),
         (world => world.Config.Season.NextSeasonTimestamp.Seconds = world.Now, "season.next_season_timestamp: lies in the past"),
         (world => world.Events.Events.RemoveAt(0), "events.events: none runs"),
     ];

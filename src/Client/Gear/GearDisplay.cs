@@ -24,6 +24,13 @@ internal static class GearDisplay
     public static string StatText(StatBonusDef bonus, int level = 1) =>
         StatsOutputTools.CreateString(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level)).TrimEnd();
 
+    /// <summary>Whether the piece widens areas and the hero has none that could grow.</summary>
+    public static bool WidensNothingFor(this GearDef gear, CharacterTypeId hero) =>
+        gear.AllBonuses().Any(static bonus => bonus.AbilityAreaSizePercent > 0)
+        && hero.GetCharacterDef() is { } def
+        && def.SpecialAbility?.GetCatchArea().CanGrow() != true
+        && StatsOutputTools.FindRegularAttack(def)?.GetCatchArea().CanGrow() != true;
+
     public static LocalizationGlobals.LocalizedKey TypeKey(GearPiece.Types.GearType type) =>
         new(LocalizationGlobals.LOC_METAGAME_TEXTS, LocalizationGlobals.GetGearTypeLocalizedKey(type));
 

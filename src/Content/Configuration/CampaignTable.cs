@@ -202,6 +202,8 @@ public static class CampaignTable
                 _ => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.LevelWithGear : ChestTable.Level),
             };
             var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
+            level.RewardChests.Clear();
+            level.RewardChests.Add(ChestTable.FirstWins(chest));
             level.LevelType = type;
             level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
             level.AnalyticsProgressionId = number;
@@ -253,7 +255,7 @@ public static class CampaignTable
             var level = AddLevel(
                 area,
                 map,
-                index == s_eventMaps.Length - 1 ? ChestTable.Double : ChestTable.Level,
+                index == s_eventMaps.Length - 1 ? ChestTable.Triple : ChestTable.LevelWithGear,
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
             );
             level.DisableCoop = true;

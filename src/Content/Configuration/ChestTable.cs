@@ -22,6 +22,10 @@ public static class ChestTable
     public const string Gear = "gear";
     public const string Essence = "essence";
     public const string Giant = "giant";
+    public const string Welcome = "welcome";
+    public const string DoubleWithFirstGear = "double_first_gear";
+    public const string DoubleWithFirstEssence = "double_first_essence";
+    public const string DoubleWithFirstSoul = "double_first_soul";
 
     public const string ReplayLoot = "replay";
     public const string SideLoot = "side";
@@ -33,6 +37,15 @@ public static class ChestTable
     public const string RareDrops = "rare_gear";
     public const string AllDrops = "all_gear";
 
+    /// <summary>From poor to rich. The first win of a level pays one step more on each higher difficulty.</summary>
+    private static readonly string[] s_steps = [Level, LevelWithGear, Double, Triple];
+
+    /// <summary>The chests for the first wins of a level, from its lowest difficulty to its highest.</summary>
+    internal static IEnumerable<string> FirstWins(string chest) =>
+        Array.IndexOf(s_steps, chest) is >= 0 and var first
+            ? Enumerable.Range(first, Curves.Difficulties).Select(step => s_steps[Math.Min(step, s_steps.Length - 1)])
+            : [chest];
+
     internal static ChestData Chests(ICatalogue catalogue) =>
         new()
         {
@@ -42,9 +55,14 @@ public static class ChestTable
                 Fixed(FirstIntro, "chst:adventurers", Prizes.Gold(50).And(Prizes.Cards(CharacterTypeId.Otho, Curves.UpgradeCards(1)))),
                 Fixed(SecondIntro, "chst:normal_gear", Prizes.Gold(100).And(FirstGear(catalogue, GearPiece.Types.GearType.Attack))),
                 Scaled(Replay, "chst:basic_1", ChestVisual.SmallWoodenLog, level => Contents(level, 0.5f)),
+                Fixed(Welcome, "chst:first_purchase_bonus", Prizes.Gems(30).And(Prizes.Stones(StoneType.StoneEnergy5, 2))),
                 Scaled(Level, "chst:bronze", ChestVisual.SmallRegular, level => Contents(level, 1)),
                 Scaled(LevelWithGear, "chst:basic_2", ChestVisual.SmallGear, level => WithGear(Contents(level, 1), 1)),
                 Scaled(Double, "chst:silver", ChestVisual.MediumRegular, level => Contents(level, 2)),
+                // Level-ups reveal nothing but chests, so these bring along what a player tries a new feature out with.
+                Gift(DoubleWithFirstGear, FirstGear(catalogue, GearPiece.Types.GearType.Defense)),
+                Gift(DoubleWithFirstEssence, Prizes.EssenceOfAllElements(10)),
+                Gift(DoubleWithFirstSoul, SoulTable.FirstSoul()),
                 Scaled(Triple, "chst:gold", ChestVisual.LargeRegular, level => WithGear(Contents(level, 3), 2)),
                 Scaled(Free, "chst:free", ChestVisual.Free, level => WithGems(Contents(level, 0.5f), 3, 6)),
                 Scaled(Key, "chst:small_trophy", ChestVisual.MediumKeyCloth, level => WithGems(Contents(level, 1), 2, 5)),
@@ -74,12 +92,13 @@ public static class ChestTable
                 new Loot
                 {
                     Id = EventLoot,
-                    Rewards = { Entry(100, Prizes.EventCoins(15), Prizes.EventCoins(25)), Entry(100, Prizes.Gold(120)) },
+                    Rewards = { Entry(100, Prizes.EventCoins(15), Prizes.EventCoins(25)), Entry(100, Prizes.Gold(100), Prizes.Gold(140)) },
                 },
                 new Loot
                 {
                     Id = BossLoot,
-                    Rewards = { Entry(100, Prizes.EventCoins(20), Prizes.EventCoins(30)), Entry(50, Prizes.Gold(200)) },
+                    // The result has room for one card.
+                    Rewards = { Entry(100, Prizes.EventCoins(30), Prizes.EventCoins(40)) },
                 },
                 new Loot
                 {
@@ -144,6 +163,9 @@ public static class ChestTable
             ChestVisual = visual,
             Contents = { Enumerable.Range(1, Curves.TopPlayerLevel).Select(contents) },
         };
+
+    private static Chest Gift(string id, Prize gift) =>
+        Scaled(id, "chst:silver", ChestVisual.MediumRegular, level => new(Contents(level, 2)) { FixedReward = gift });
 
     private static ChestContents Coins(int playerLevel, float size)
     {

@@ -19,7 +19,7 @@ public sealed class GameWorld : IServerContent
     private GameWorld(ICatalogue catalogue)
     {
         _catalogue = catalogue;
-        MetaGame = MetaGameTable.Build(catalogue);
+        MetaGame = MetaGameTable.Build();
     }
 
     /// <summary>Built from the files of this assembly. It never changes, so one instance serves the whole process.</summary>

@@ -10,10 +10,10 @@ internal static class MetaGameTable
 {
     private const int PassiveRanks = 3;
 
-    public static ServerSideMetaGame Build(ICatalogue catalogue) =>
+    public static ServerSideMetaGame Build() =>
         new()
         {
-            Shared = Setup(catalogue),
+            Shared = Setup(),
             CommonStartingResources = new Prize
             {
                 Gold = 300,
@@ -30,7 +30,7 @@ internal static class MetaGameTable
             ReminderRules = new() { GlobalCooldownHours = 1 },
         };
 
-    private static DynamicMetaGameSetup Setup(ICatalogue catalogue) =>
+    private static DynamicMetaGameSetup Setup() =>
         new()
         {
             Campaign = Campaign(),
@@ -48,7 +48,7 @@ internal static class MetaGameTable
                     new ChestPrize { Id = ChestTable.Double },
                 },
             },
-            PlayerLevel = PlayerLevels(catalogue),
+            PlayerLevel = PlayerLevels(),
             LevelCaps = new() { MaxHeroLevel = Curves.TopCardLevel, MaxSpellLevel = Curves.TopCardLevel },
             // Battles use these three whatever the table says.
             CharacterRarity = new()
@@ -186,7 +186,7 @@ internal static class MetaGameTable
         };
     }
 
-    private static PlayerLevelMeta PlayerLevels(ICatalogue catalogue)
+    private static PlayerLevelMeta PlayerLevels()
     {
         var playerLevels = Enumerable.Range(1, Curves.TopPlayerLevel);
         var cardLevels = Enumerable.Range(1, Curves.TopCardLevel);
@@ -197,7 +197,7 @@ internal static class MetaGameTable
             {
                 playerLevels
                     .Skip(1)
-                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize { PlayerLevel = level, Prize = LevelPrize(catalogue, level) }),
+                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize { PlayerLevel = level, Prize = LevelPrize(level) }),
             },
             LevelUpCardsRequirements = { cardLevels.Select(Curves.UpgradeCards) },
             LevelUpCardGoldRequirements = { cardLevels.Select(level => Curves.UpgradeGold(level, Rarity.Common)) },
@@ -208,10 +208,18 @@ internal static class MetaGameTable
     }
 
     /// <summary>A feature comes with whatever a player needs to try it out.</summary>
-    private static Prize LevelPrize(ICatalogue catalogue, int level)
+    private static Prize LevelPrize(int level)
     {
         var prize = Prizes
-            .Chest(ChestTable.Double)
+            .Chest(
+                level switch
+                {
+                    3 => ChestTable.DoubleWithFirstGear,
+                    5 => ChestTable.DoubleWithFirstEssence,
+                    SoulTable.PlayerLevel => ChestTable.DoubleWithFirstSoul,
+                    _ => ChestTable.Double,
+                }
+            )
             .And(
                 new()
                 {
@@ -224,13 +232,7 @@ internal static class MetaGameTable
         prize.HeroUnlocks.Add(Roster.HeroesAt(level));
         prize.SpellIdUnlocks.Add(Roster.SpellsAt(level));
         prize.FeaturesToUnlock.Add(FeaturesAt(level));
-        return level switch
-        {
-            3 => prize.And(ChestTable.FirstGear(catalogue, GearPiece.Types.GearType.Defense)),
-            5 => prize.And(Prizes.EssenceOfAllElements(10)),
-            SoulTable.PlayerLevel => prize.And(SoulTable.FirstSoul()),
-            _ => prize,
-        };
+        return prize;
     }
 
     private static FeatureId[] FeaturesAt(int level) =>
@@ -238,11 +240,11 @@ internal static class MetaGameTable
         {
             2 => [FeatureId.Shop, FeatureId.DailyBonus],
             3 => [FeatureId.Expedition, FeatureId.AutoEquip],
-            4 => [FeatureId.ArenaMenu, FeatureId.MiniEvent],
-            5 => [FeatureId.ElementalDungeon, FeatureId.DailyDungeons],
+            MiniEventTable.FirstPlayerLevel => [FeatureId.ArenaMenu],
+            5 => [FeatureId.ElementalDungeon],
             EventTable.PlayerLevel => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
             7 => [FeatureId.Clan, FeatureId.CampaignCoop],
-            SoulTable.PlayerLevel => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls, FeatureId.SoulsAndDeeperDungeons],
+            SoulTable.PlayerLevel => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls],
             _ => [],
         };
 

@@ -11,8 +11,11 @@ internal static class MiniEventTable
     private sealed record Theme(string Name, string Image, QuestDefinition[] Quests, params Modifier[] Modifiers)
     {
         /// <summary>Below it the player has no banner that day.</summary>
-        public int PlayerLevel { get; init; }
+        public int PlayerLevel { get; init; } = FirstPlayerLevel;
     }
+
+    /// <summary>The player level that opens mini events. Screens have no name for them, so they are no feature to unlock.</summary>
+    public const int FirstPlayerLevel = 4;
 
     public static IEnumerable<QuestDefinition> Quests() => Themes().Concat(Hunts()).SelectMany(static theme => theme.Quests);
 
@@ -103,7 +106,7 @@ internal static class MiniEventTable
             },
         ];
 
-    /// <summary>Three quests, one after the other, each counting from zero.</summary>
+    /// <summary>Three quests, one after the other. What is over from one counts toward the next.</summary>
     private static Theme WithPrizes(
         string name,
         string image,

@@ -63,6 +63,8 @@ public static class PayoutTable
         {
             Type = type,
             PlayerLevelRange = { tier.FromLevel, tier.ToLevel },
+            // A clan's prize goes to those who have helped to win it.
+            MinContribution = type == LeaderBoardType.TypeClan ? 1 : 0,
             TierTextKey = $"ui:{tier.Name}_tier",
             RankPayouts = { Band(1, 1), Band(2, 2), Band(4, 3), Band(5, 4, 10), Band(10, 11, 50), Band(20, 51, -1) },
         };

@@ -65,7 +65,8 @@ internal static class QuestTable
         return table;
     }
 
-    // Five of the six are enough for the last reward, so a locked mode keeps nobody from it.
+    // Five of six are enough for the last reward, so a locked mode keeps nobody from it. The seventh is for players who can't do
+    // one of the others, because all their cards are at their highest level.
     private static QuestGoal[] Daily() =>
         [
             Count(QuestType.LevelsWon, 3),
@@ -74,6 +75,7 @@ internal static class QuestTable
             Count(QuestType.EnergySpent, 20),
             Count(QuestType.ChestsOpened, 3),
             Plays(GameMode.Arena, 2),
+            Count(QuestType.ExpeditionsCompleted, 2),
         ];
 
     private static QuestGoal[] Weekly() =>
@@ -84,6 +86,7 @@ internal static class QuestTable
             Count(QuestType.ExpeditionsCompleted, 8),
             Wins(GameMode.ElementalDungeon, 12),
             Wins(GameMode.Arena, 8),
+            Count(QuestType.KillCountTotal, 600),
         ];
 
     private static (QuestGoal Goal, Prize Prize)[] Campaign() =>

@@ -55,8 +55,9 @@ internal static class SeasonTable
                 2 => Prizes.Gems(20 + 10 * league),
                 3 => league switch
                 {
-                    2 => Prizes.Skin(HeroSkinId.SantaRaol),
-                    3 => Prizes.Skin(HeroSkinId.GoldenRaebert),
+                    // A skin alone would be added without a word; a portrait has to be revealed.
+                    2 => Prizes.Skin(HeroSkinId.SantaRaol).And(Prizes.Icon(PlayerIconId.RaolSanta)),
+                    3 => Prizes.Skin(HeroSkinId.GoldenRaebert).And(Prizes.Icon(PlayerIconId.RaebertGold)),
                     _ => Prizes.Chest(ChestTable.Level),
                 },
                 4 => Prizes.Chest(league % 2 == 0 ? ChestTable.Gear : ChestTable.Essence),

@@ -94,7 +94,7 @@ internal static class ServiceTable
             Icon = InboxItem.Types.Icon.WrappedGift,
             Title = "Welcome to the valley",
             Message = "The villagers have put a little together for your journey. Bring the light back!",
-            Prize = Prizes.Gems(30).And(Prizes.Stones(StoneType.StoneEnergy5, 2)),
+            Prize = Prizes.Chest(ChestTable.Welcome),
         };
 
     /// <summary>The first mode always runs; the others take turns by the hour beside it.</summary>

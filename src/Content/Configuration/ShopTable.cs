@@ -91,6 +91,8 @@ internal static partial class ShopTable
     {
         var day = GameCalendar.DayOf(now);
         var week = GameCalendar.WeekOf(now);
+        var date = DateTimeOffset.FromUnixTimeSeconds(now);
+        var (today, thisWeek, thisMonth) = (GameCalendar.DayNumber(now), GameCalendar.WeekNumber(now), 12 * date.Year + date.Month);
         return new()
         {
             ProductsV2 = { Tiles(day, week, playerLevel) },
@@ -100,23 +102,41 @@ internal static partial class ShopTable
                 Deals(
                     ScheduledDealCycleId.Daily,
                     day,
-                    Deal(Prizes.Gold(100)).ForFree(),
-                    Deal(Prizes.Shards(25), 2).ForGems(20),
-                    Deal(Prizes.Stones(StoneType.StoneEnergy5, 2).And(Prizes.Gold(100)), 2).ForGems(15)
+                    Deal(InTurn(today, Prizes.Gold(100), Prizes.Shards(6), Prizes.Keys(1), Prizes.Energy(5))).ForFree(),
+                    Deal(InTurn(today, Prizes.Shards(25), Prizes.EssenceOfAllElements(2), Prizes.Shards(0, 6)), 2).ForGems(20),
+                    Deal(
+                            InTurn(
+                                today,
+                                Prizes.Stones(StoneType.StoneEnergy5, 2).And(Prizes.Gold(100)),
+                                Prizes.Stones(StoneType.StoneResurrection, 1),
+                                Prizes.Shards(12).And(Prizes.Gold(150)),
+                                Prizes.Keys(3)
+                            ),
+                            2
+                        )
+                        .ForGems(15)
                 ),
                 Deals(
                     ScheduledDealCycleId.Weekly,
                     week,
-                    Deal(Prizes.Gems(25)).ForFree(),
-                    Deal(Prizes.EssenceOfAllElements(10)).ForGems(120),
-                    Deal(Prizes.Stones(StoneType.StoneResurrection, 3).And(Prizes.Gold(500)), 2).ForGems(60)
+                    Deal(InTurn(thisWeek, Prizes.Gems(25), Prizes.Keys(5), Prizes.Gold(700))).ForFree(),
+                    Deal(InTurn(thisWeek, Prizes.EssenceOfAllElements(10), Prizes.Shards(0, 40), Prizes.Shards(80, 20))).ForGems(120),
+                    Deal(
+                            InTurn(
+                                thisWeek,
+                                Prizes.Stones(StoneType.StoneResurrection, 3).And(Prizes.Gold(500)),
+                                Prizes.Stones(StoneType.StoneEnergy5, 8).And(Prizes.Gold(700))
+                            ),
+                            2
+                        )
+                        .ForGems(60)
                 ),
                 Deals(
                     ScheduledDealCycleId.Monthly,
                     GameCalendar.MonthOf(now),
                     Deal(Prizes.Gems(80)).ForFree(),
-                    Deal(Prizes.Shards(150, 60, 20)).ForGems(300),
-                    Deal(Prizes.Gems(1200).And(Prizes.Gold(8000)))
+                    Deal(InTurn(thisMonth, Prizes.Shards(150, 60, 20), Prizes.EssenceOfAllElements(25))).ForGems(300),
+                    Deal(Prizes.Gems(1200).And(InTurn(thisMonth, Prizes.Gold(8000), Prizes.Shards(150, 60, 20))))
                 ),
             },
             // Each is worth five times the gem pack of the same price, as its text says.
@@ -282,6 +302,9 @@ internal static partial class ShopTable
     }
 
     private static ShopProductV2 Deal(Prize prize, int stock = 1) => Products.New("", prize, stock);
+
+    /// <summary>Returns another prize each time. All should be worth about the same.</summary>
+    private static Prize InTurn(long turn, params Prize[] prizes) => prizes[turn % prizes.Length];
 
     /// <summary>A deal without a price is sold in the store.</summary>
     private static ScheduledDealClientInfo Deals(ScheduledDealCycleId cycle, TimeRange period, params ShopProductV2[] deals)

@@ -87,6 +87,7 @@ internal static class SmallTables
         calendar.Bonuses[0].MiniEvent = new()
         {
             Id = "first-day",
+            AvailableAtPlayerLevel = MiniEventTable.FirstPlayerLevel,
             QuestIds = { QuestTable.FirstDayPrize },
             Banner = new()
             {

@@ -37,6 +37,7 @@ internal static partial class NumberCheck
         (string Table, string Entry, int[] Numbers)[] rules =
         [
             (LOC_ALMANAC_TEXTS, "passives_1", [.. passives.HeroLevelRequirements, passives.MaxLevel]),
+            (LOC_GENERAL_TEXTS, "ui:set_clan_message", [world.Config.ClanRules.ClanMessageExpirationHours]),
             (LOC_ALMANAC_TEXTS, "gear_1", [Roster.GearSlots]),
             (LOC_ALMANAC_TEXTS, "souls_1", [PlayerRules.RegularDungeonFloors]),
             (LOC_GENERAL_TEXTS, "ui:deeper_dungeon_subtitle", [PlayerRules.RegularDungeonFloors]),

@@ -9,12 +9,18 @@ namespace Brightoak.Content.Validation;
 /// <summary>Checks that everything authored can be obtained or played.</summary>
 internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
 {
-    /// <summary>The server opens the difficulties with the campaign's progress; the others are no features.</summary>
+    /// <summary>
+    /// The server opens the difficulties with the campaign's progress. The others are no features, or have no name by which a screen
+    /// could announce them.
+    /// </summary>
     private static readonly FeatureId[] s_notUnlockedByPrize =
     [
         FeatureId.LevelDifficulty,
         FeatureId.LevelDifficultyExpert,
         FeatureId.LevelDifficultyNightmare,
+        FeatureId.MiniEvent,
+        FeatureId.DailyDungeons,
+        FeatureId.SoulsAndDeeperDungeons,
         FeatureId.EmptyFeature,
         FeatureId.MaxId,
     ];
@@ -123,21 +129,36 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
         where !Enum.TryParse<CharacterTypeId>(name, ignoreCase: true, out var id) || !world.Files.Characters.Contains(id)
         select new Problem($"maps[{map}]", $"no character '{name}'");
 
-    /// <summary>A quest that hunts a family needs somebody of it on a map.</summary>
+    /// <summary>A quest that hunts a family needs somebody of it on a map, and battles don't report whom they find in no family.</summary>
     private IEnumerable<Problem> Hunts()
     {
         var families = world
             .Files.Maps.SelectMany(ContentIndex.CharactersOn)
             .Select(static name => Enum.Parse<CharacterTypeId>(name, ignoreCase: true))
             .Distinct()
-            .SelectMany(static id => AuthoredJson.Read($"Characters/{id}.json").GetProperty("Def").Items("Traits"))
-            .Select(static family => $"{family}")
-            .ToHashSet();
-        return from quest in Config.Quests.Quests_
+            .Where(id => Config.FindHero(id) is null)
+            .ToDictionary(
+                static id => id,
+                static id =>
+                    AuthoredJson
+                        .Read($"Characters/{id}.json")
+                        .GetProperty("Def")
+                        .Items("Traits")
+                        .Select(static family => $"{family}")
+                        .ToList()
+            );
+        var met = families.Values.SelectMany(static names => names).ToHashSet();
+        return
+        [
+            .. from quest in Config.Quests.Quests_
             where quest.Goal.Type == QuestType.KillCountTrait
             from family in quest.Goal.KillCount.EnemyTrait
-            where !families.Contains($"{family}")
-            select new Problem("quests", $"no map has {family} for {quest.Id}");
+            where !met.Contains($"{family}")
+            select new Problem("quests", $"no map has {family} for {quest.Id}"),
+            .. from enemy in families
+            where enemy.Value.Count == 0
+            select new Problem("quests", $"{enemy.Key} has no family, so none would count its defeat"),
+        ];
     }
 
     private IEnumerable<T> All<T>() => values.Select(value => value.Value).OfType<T>();

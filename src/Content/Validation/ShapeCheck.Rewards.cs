@@ -49,6 +49,12 @@ internal sealed partial class ShapeCheck
             case DropTables.Types.DropTableEntry entry:
                 Present(entry.Mode, "mode");
                 break;
+            case InboxItem mail:
+                ShowsACard(mail.Prize, "prize");
+                break;
+            case DynamicMetaGameSetup.Types.PlayerLevelMeta.Types.LevelUpPrize level:
+                CheckLevelUp(level.Prize);
+                break;
             case Expeditions.Types.Item trip:
                 Positive(trip.Id, "id");
                 ShowsACard(trip.Reward, "reward");
@@ -112,9 +118,10 @@ internal sealed partial class ShapeCheck
                 break;
             case LeaderBoards.Types.LeaderBoardPayout tier:
                 Expect(
-                    tier is { MinContribution: 0, MaxContribution: 0, MaxPlayersCount: 0 },
+                    tier is { MaxContribution: 0, MaxPlayersCount: 0 }
+                        && tier.MinContribution == (tier.Type == LeaderBoards.Types.LeaderBoardType.TypeClan ? 1 : 0),
                     "min_contribution",
-                    "the server pays whatever the contribution"
+                    "the server pays everybody who has scored, and nobody else"
                 );
                 break;
             case LeaderBoards.Types.RankPayout payout:
@@ -127,6 +134,29 @@ internal sealed partial class ShapeCheck
     private static bool IsFor(LeaderBoards.Types.LeaderBoardPayout tier, int playerLevel) =>
         tier.PlayerLevelRange is not [var first, var last] || (first <= playerLevel && playerLevel <= last);
 
+    /// <summary>The level-up screen lists some parts of the prize and then opens the chests. Nobody would hear of anything else.</summary>
+    private void CheckLevelUp(Prize prize)
+    {
+        Expect(
+            prize.FeaturesToUnlock.All(feature => !LocalizationGlobals.GetLocalizedKey(feature).Equals(LocalizationEntries.EMPTY)),
+            "prize.features_to_unlock",
+            "has one without a name"
+        );
+        var unseen = new Prize(prize)
+        {
+            RefillEnergy = false,
+            AbsoluteEnergyCap = 0,
+            HeroSoulCap = 0,
+            Gems = 0,
+            Gold = 0,
+        };
+        unseen.HeroUnlocks.Clear();
+        unseen.SpellIdUnlocks.Clear();
+        unseen.FeaturesToUnlock.Clear();
+        unseen.ChestPrizes.Clear();
+        Expect(unseen.CalculateSize() == 0, "prize", "holds something that belongs into its chest");
+    }
+
     /// <summary>Screens show a prize by its first card, and unlocks have none.</summary>
     private void ShowsACard(Prize? prize, string field)
     {
@@ -135,5 +165,26 @@ internal sealed partial class ShapeCheck
         goods.SpellIdUnlocks.Clear();
         goods.FeaturesToUnlock.Clear();
         Expect(goods.CalculateSize() > 0, field, "yields no card");
+        Expect(
+            goods
+                is { Stones.Count: 0, HeroSkins.Count: 0, HeroSouls.Count: 0, TimedCurrency.Count: 0, MaxEnergyMultiple: 0 }
+                    and { HeroLevelBoosts.Count: 0, SpellLevelBoosts.Count: 0 }
+                || OpensTheReveal(goods),
+            field,
+            "would be added without a word"
+        );
     }
+
+    /// <summary>Collected coins, gems and energy only fly to the top bar. Any of these has all cards of the prize turned over instead.</summary>
+    private static bool OpensTheReveal(Prize prize) =>
+        prize.HeroCards.Count
+            + prize.SpellCards.Count
+            + prize.GearPieces.Count
+            + prize.EventCurrency.Count
+            + prize.ElementalTokens.Count
+            + prize.PlayerIcons.Count
+            + prize.PlayerIconFrames.Count
+            + prize.Keys
+            > 0
+        || prize.GearMaterials is { Common: > 0 } or { Rare: > 0 } or { Epic: > 0 };
 }

@@ -6,14 +6,9 @@ namespace Brightoak.Server;
 /// <summary>Decides whose account a login reaches: a guest's by id and code, a developer's by name and password.</summary>
 internal static class Identities
 {
-    /// <summary>Marks computer-run players and their clans; no human may use it.</summary>
-    public const string CpuSuffix = " (CPU)";
-
     private const int MaxCredentialLength = 128;
     private const int MaxNameLength = 32;
     private const int MaxUtcOffset = 14 * GameCalendar.Hour;
-
-    public static bool LooksComputerRun(string name) => name.TrimEnd().EndsWith(CpuSuffix.Trim(), StringComparison.OrdinalIgnoreCase);
 
     /// <summary>True if the request can only be answered after <see cref="PasswordChecker.Check"/>.</summary>
     public static bool NeedsPassword(LoginRequest request) =>
@@ -65,7 +60,7 @@ internal static class Identities
             return Fail(reply);
         if (Find(realm, $"SELECT id, password_hash FROM accounts WHERE login_name = {name}") is not var (account, passwordHash))
         {
-            if (!Names.IsReadable(name) || LooksComputerRun(name) || Names.IsTaken(realm.Db, name, guest?.Id ?? ""))
+            if (!NameRules.IsReadable(name) || NameRules.LooksComputerRun(name) || IsTaken(realm.Db, name, guest?.Id ?? ""))
                 return Fail(reply, reason: "The name is taken, or others could not read it.");
             return (guest ?? Create(realm, attempt, reply)) is { } player ? GiveName(player, name, sentHash) : null;
         }
@@ -113,9 +108,13 @@ internal static class Identities
     {
         // Each repeat allows one digit more, so this ends however many players there are.
         for (var last = 99; ; last = last * 10 + 9)
-            if (NewAccount.MakeUpName(realm) + realm.Random.Between(10, last) is var name && !Names.IsTaken(realm.Db, name))
+            if (NewAccount.MakeUpName(realm) + realm.Random.Between(10, last) is var name && !IsTaken(realm.Db, name))
                 return name;
     }
+
+    /// <param name="ownId">A player whose own name it may be.</param>
+    private static bool IsTaken(Database db, string name, string ownId = "") =>
+        db.Number($"SELECT count(*) FROM accounts WHERE name = {name} COLLATE ANY_CASE AND id != {ownId}") > 0;
 
     private static Tuple<string, byte[]>? Find(Realm realm, FormattableString sql) =>
         realm.Db.Query(sql, row => Tuple.Create(row.GetString(0), row.GetFieldValue<byte[]>(1))).FirstOrDefault();

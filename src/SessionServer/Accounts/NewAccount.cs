@@ -40,6 +40,7 @@ internal static class NewAccount
                     Enum.GetValues<QuestCategory>().Skip(1).Select(category => new Inventory.Types.QuestInfo { Category = category }),
                 },
                 GearUidCounter = 1,
+                LastSeasonId = config.Season.CurrentSeason.Id,
             },
             Progress = new()
             {

@@ -115,8 +115,9 @@ internal static class ProfileCalls
             CreatedTimeUnix = other.CreateTimeUtc,
             LastLoginTime = other.LastLogin,
             CampaignLevelsCompleted = other
-                .Rules.IterateAllMainThreadLevels(PlayerRules.DifficultyNormal, skipCompleted: false)
-                .Count(level => other.Rules.IsLevelCompletedOnAnyDifficulty(level, null)),
+                .Config.Campaign.Pois.Where(area => !area.Hidden)
+                .SelectMany(area => area.Levels)
+                .Count(level => other.Rules.IsLevelCompletedOnAnyDifficulty(level.FullLevelRef, null)),
             StrongestHeroTypeId = hero.Id,
             StrongestHeroLevel = hero.Level,
             StrongestHeroPowerUpgradeLevel = hero.SpecialAbilityLevel,

@@ -15,6 +15,8 @@ internal sealed class Session(string playerId, string serverTag)
     /// <summary>What the client's store shows in place of the cookie.</summary>
     public string AccessToken { get; } = Secrets.NewToken();
 
+    public byte[] AccessTokenHash => field ??= Secrets.HashCode(AccessToken);
+
     public long LastUsed { get; set; }
 
     public bool IsReplaced { get; set; }

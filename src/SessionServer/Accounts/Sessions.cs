@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brightoak.Server;
 
 /// <summary>The logins of this run of the server. After a restart clients log in again.</summary>
@@ -7,13 +9,13 @@ internal sealed class Sessions
 
     private const int KeptReplaced = 10;
 
-    private readonly Dictionary<string, Session> _byCookie = [];
+    private readonly ConcurrentDictionary<string, Session> _byCookie = [];
 
     /// <summary>Replaces the player's earlier sessions. The latest are kept until they expire, to tell their clients why.</summary>
     public void Add(Session session, long now)
     {
         foreach (var expired in _byCookie.Values.Where(old => IsExpired(old, now)))
-            _byCookie.Remove(expired.Cookie);
+            _byCookie.TryRemove(expired.Cookie, out _);
         var replaced = _byCookie.Values.Where(old => old.PlayerId == session.PlayerId).OrderByDescending(old => old.LastUsed).ToList();
         foreach (var old in replaced)
         {
@@ -22,10 +24,13 @@ internal sealed class Sessions
                 watch.Close();
         }
         foreach (var old in replaced.Skip(KeptReplaced))
-            _byCookie.Remove(old.Cookie);
+            _byCookie.TryRemove(old.Cookie, out _);
         session.LastUsed = now;
         _byCookie[session.Cookie] = session;
     }
+
+    /// <summary>Tells a stranger at a glance, from any thread. It may have expired.</summary>
+    public bool Knows(string? cookie) => cookie is not null && _byCookie.ContainsKey(cookie);
 
     public Session? Find(string? cookie, long now) =>
         cookie is not null && _byCookie.TryGetValue(cookie, out var session) && !IsExpired(session, now) ? session : null;
@@ -34,7 +39,7 @@ internal sealed class Sessions
     {
         var hash = Secrets.HashCode(token);
         return _byCookie.Values.FirstOrDefault(session =>
-            !session.IsReplaced && !IsExpired(session, now) && Secrets.AreEqual(Secrets.HashCode(session.AccessToken), hash)
+            !session.IsReplaced && !IsExpired(session, now) && Secrets.AreEqual(session.AccessTokenHash, hash)
         );
     }
 

@@ -37,14 +37,13 @@ internal static class ClanCalls
     public static CreateClanResponse Create(PlayerRecord player, CreateClanRequest request)
     {
         RequireClanless(player);
-        var name = string.Join(' ', request.Name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        var name = NameRules.Tidy(request.Name);
         var limit = player.Config.ClanRules.ClanNameCharacterLimit;
-        Refusal.If(
-            name.Length < limit.Min || name.Length > limit.Max || !Names.IsReadable(name) || Identities.LooksComputerRun(name),
-            Error.RequestMalformed
-        );
+        Refusal.If(name.Length < limit.Min || name.Length > limit.Max, Error.RequestMalformed);
+        // The form stays open on this error, so that the player can choose another name.
+        Refusal.If(!NameRules.IsReadable(name) || NameRules.LooksComputerRun(name), Error.ClanNameHasProfanity);
         RequireValidSettings(player, request.BannerIcon, request.Description, request.ClanType);
-        Refusal.If(player.Db.Number($"SELECT count(*) FROM clans WHERE name = {name}") > 0, Error.ClanAlreadyExist);
+        Refusal.If(player.Db.Number($"SELECT count(*) FROM clans WHERE name = {name} COLLATE ANY_CASE") > 0, Error.ClanAlreadyExist);
 
         player.SpendGold(player.Config.ClanRules.CreationCost);
         Inhabitants.Visit(Membership.Found(player, name, request.BannerIcon, request.Description, request.ClanType));
@@ -109,12 +108,12 @@ internal static class ClanCalls
         Refusal.If(ClanStore.ClanIdOf(player.Db, player.Id) is not null, Error.AlreadyMemberOfClan);
     }
 
-    /// <summary>The newest first, so that friends find each other's.</summary>
+    /// <summary>First the one of exactly that name, then the newest, so that friends find each other's. SQLite knows only the case of A to Z.</summary>
     private static IEnumerable<ClanShortInfo> Search(Realm realm, string namePart) =>
         realm
-            .Db.Query(
-                $"SELECT id FROM clans WHERE instr(lower(name), lower({namePart})) > 0 ORDER BY rowid DESC LIMIT {MaxListed}",
-                row => row.GetString(0)
-            )
-            .Select(id => ClanStore.Require(realm, id).Info);
+            .Db.Query($"SELECT id, name FROM clans ORDER BY rowid DESC", row => (Id: row.GetString(0), Name: row.GetString(1)))
+            .Where(clan => clan.Name.Contains(namePart, StringComparison.OrdinalIgnoreCase))
+            .OrderByDescending(clan => clan.Name.Equals(namePart, StringComparison.OrdinalIgnoreCase))
+            .Take(MaxListed)
+            .Select(clan => ClanStore.Require(realm, clan.Id).Info);
 }

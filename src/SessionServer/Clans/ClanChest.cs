@@ -11,21 +11,25 @@ internal static class ClanChest
             );
     }
 
-    /// <summary>Settles the last week in which the player was seen in the clan.</summary>
+    /// <summary>Settles the weeks that have ended since the player was last seen. Staying away costs a member nothing.</summary>
     public static void Tally(PlayerRecord player)
     {
         var thisWeek = GameCalendar.WeekNumber(player.Soon);
         var week = player.Db.Number($"SELECT week FROM members WHERE player = {player.Id} AND week < {thisWeek}");
-        if (week == 0)
+        if (week == 0 || player.IsCpu)
             return;
 
-        var wins = ClanStore.ClanOf(player)!.Wins(week);
-        var reached = player.Config.ClanRules.TotalizerChests.TakeWhile(tier => (wins -= tier.WinRequirement) >= 0).LastOrDefault();
+        var clan = ClanStore.ClanOf(player)!;
         player.Db.Execute($"UPDATE members SET week = {thisWeek} WHERE player = {player.Id}");
-        if (reached is null)
-            return;
-        MailPending(player);
-        SetPending(player, reached.ChestId);
+        for (; week < thisWeek; week++)
+        {
+            var wins = clan.Wins(week);
+            var reached = player.Config.ClanRules.TotalizerChests.TakeWhile(tier => (wins -= tier.WinRequirement) >= 0).LastOrDefault();
+            if (reached is null)
+                continue;
+            MailPending(player);
+            SetPending(player, reached.ChestId);
+        }
     }
 
     /// <summary>Moves a chest that still waits into the inbox, where neither the next one nor leaving the clan can take it away.</summary>

@@ -14,9 +14,12 @@ internal static class ClanOfficeCalls
         player.Db.Execute(
             $"UPDATE clans SET banner = {settings.BannerIcon}, description = {request.Description}, type = {settings.ClanType} WHERE id = {clan.Id}"
         );
-        // Nobody answers requests to an open clan, and applicants would see a cancel button instead of the one to join.
+        // An open clan takes everybody, so nobody answers its requests any more.
         if (settings.ClanType == ClanType.Open)
-            Membership.CloseRequests(player.Realm, clan.Id);
+        {
+            Membership.AcceptRequests(clan);
+            Membership.CloseRequests(clan);
+        }
         return new();
     }
 
@@ -59,8 +62,10 @@ internal static class ClanOfficeCalls
                 {
                     Refusal.If(clan.IsFull, Error.ClanIsFull);
                     Membership.Join(applicant, clan.Id);
+                    Membership.Mail(applicant, "clan_request_accepted");
                 }
-                Membership.Mail(applicant, request.Accept ? "clan_request_accepted" : "clan_request_rejected");
+                else
+                    Membership.MailNo(applicant, clan, "rejected");
             }
         }
         return reply;
@@ -87,6 +92,8 @@ internal static class ClanOfficeCalls
             ? rules.CanPromoteMember(own, current) && rules.GetPromotionRoles(current, own).Contains(request.TargetRole)
             : rules.CanDemoteMember(own, current) && rules.GetDemotionRoles(current, own).Contains(request.TargetRole);
         Refusal.Unless(allowed, Error.NotUnlocked);
+        // It would take in everybody who asks, and never give the clan back.
+        Refusal.If(request.TargetRole == ClanMemberRole.Leader && player.Realm.Player(request.TargetPlayerKey).IsCpu, Error.NotUnlocked);
 
         Membership.SetRole(player.Db, request.TargetPlayerKey, request.TargetRole);
         Membership.Mail(player.Realm.Player(request.TargetPlayerKey), request.IsPromotion ? "clan_promotion" : "clan_demotion");

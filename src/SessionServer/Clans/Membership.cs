@@ -55,21 +55,29 @@ internal static class Membership
                 }
         );
         realm.AfterCommit(() => realm.ChatRooms.Disconnect(player.Id));
+        // Somebody who is kicked may not have been here since the last chest was won.
+        ClanChest.Tally(player);
         ClanChest.MailPending(player);
         realm.Db.Execute($"DELETE FROM members WHERE player = {player.Id}");
 
         var rest = clan.Members();
         // Computer-run members don't keep a human's clan alive.
-        if (rest.Count == 0 || (rest.All(member => member.IsCpu) && !Identities.LooksComputerRun(clan.Info.Name)))
-            Dissolve(realm, clan.Id);
+        if (rest.Count == 0 || (rest.All(member => member.IsCpu) && !NameRules.LooksComputerRun(clan.Info.Name)))
+            Dissolve(clan);
         else if (wasLeader)
-        {
-            var heir = rest.OrderBy(member => member.IsCpu)
-                .ThenByDescending(member => realm.Config.ClanRules.ClanHierarchy.IndexOf(member.Role))
-                .First();
-            SetRole(realm.Db, heir.Id, ClanMemberRole.Leader);
-            Mail(realm.Player(heir.Id), "clan_promotion");
-        }
+            ChooseLeader(clan);
+    }
+
+    /// <summary>The next in rank takes over: a human, if there is one.</summary>
+    public static void ChooseLeader(Clan clan)
+    {
+        var realm = clan.Realm;
+        var heir = clan.Members()
+            .OrderBy(member => member.IsCpu)
+            .ThenByDescending(member => realm.Config.ClanRules.ClanHierarchy.IndexOf(member.Role))
+            .First();
+        SetRole(realm.Db, heir.Id, ClanMemberRole.Leader);
+        Mail(realm.Player(heir.Id), "clan_promotion");
     }
 
     public static void SetRole(Database db, string playerId, ClanMemberRole role) =>
@@ -82,15 +90,32 @@ internal static class Membership
     public static bool DropRequest(Database db, string clanId, string playerId) =>
         db.Execute($"DELETE FROM join_requests WHERE clan = {clanId} AND player = {playerId}") > 0;
 
-    public static void CloseRequests(Realm realm, string clanId)
+    /// <summary>Takes in everybody who has asked, as long as there is room.</summary>
+    public static void AcceptRequests(Clan clan)
     {
-        foreach (var id in realm.Db.Query($"SELECT player FROM join_requests WHERE clan = {clanId}", row => row.GetString(0)))
-            Mail(realm.Player(id), "clan_request_removed");
-        realm.Db.Execute($"DELETE FROM join_requests WHERE clan = {clanId}");
+        foreach (var applicant in Applicants(clan).TakeWhile(_ => !clan.IsFull))
+        {
+            Join(applicant, clan.Id);
+            Mail(applicant, "clan_request_accepted");
+        }
+    }
+
+    public static void CloseRequests(Clan clan)
+    {
+        foreach (var applicant in Applicants(clan))
+            MailNo(applicant, clan, "removed");
+        clan.Realm.Db.Execute($"DELETE FROM join_requests WHERE clan = {clan.Id}");
     }
 
     /// <summary>Tells a player of what somebody else decided about them.</summary>
-    public static void Mail(PlayerRecord player, string text)
+    public static void Mail(PlayerRecord player, string text) => Mail(player, text, "msg:" + text);
+
+    /// <summary>Names the clan, because the player may have asked several.</summary>
+    /// <param name="reason">"rejected" or "removed".</param>
+    public static void MailNo(PlayerRecord applicant, Clan clan, string reason) =>
+        Mail(applicant, "clan_request_" + reason, "clans:request_" + reason, clan.Info.Name);
+
+    private static void Mail(PlayerRecord player, string text, string message, params string[] arguments)
     {
         if (!player.IsCpu)
             Inbox.Send(
@@ -99,15 +124,22 @@ internal static class Membership
                 {
                     Type = InboxItem.Types.Type.ClanSystem,
                     Title = $"msg:{text}_title",
-                    Message = "msg:" + text,
+                    Message = message,
+                    MessageArgs = { arguments },
                 }
             );
     }
 
-    private static void Dissolve(Realm realm, string clanId)
+    private static List<PlayerRecord> Applicants(Clan clan) =>
+        clan.Realm.Db.Query(
+            $"SELECT player FROM join_requests WHERE clan = {clan.Id} ORDER BY rowid",
+            row => clan.Realm.Player(row.GetString(0))
+        );
+
+    private static void Dissolve(Clan clan)
     {
-        var db = realm.Db;
-        CloseRequests(realm, clanId);
+        var (db, clanId) = (clan.Realm.Db, clan.Id);
+        CloseRequests(clan);
         db.Execute($"DELETE FROM clans WHERE id = {clanId}");
         db.Execute($"DELETE FROM members WHERE clan = {clanId}");
         db.Execute($"DELETE FROM clan_wins WHERE clan = {clanId}");

@@ -32,6 +32,10 @@ internal static class Souls
         Capture(player, soul, stack.FixedStats);
     }
 
+    /// <summary>How many fragments a soul that is being collected still takes.</summary>
+    public static int Missing(PlayerRecord player, HeroSoulId id) =>
+        Definition(player, id).FragmentsNeeded - (Uncaptured(player, id)?.CollectionCount ?? 0);
+
     /// <summary>Picks the soul that fragments go to. Returns null when none is being collected and no slot is free.</summary>
     public static HeroSoulId? PickToCollect(PlayerRecord player, float newSoulChance, IEnumerable<HeroSoulId> alreadyPicked)
     {

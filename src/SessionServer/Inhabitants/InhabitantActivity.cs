@@ -22,21 +22,26 @@ internal sealed class InhabitantActivity(Realm realm)
         realm.AfterCommit(() => _hour = hour);
 
         var ids = Inhabitants.Ids(realm.Db);
-        var season = realm.Config.Season;
+        var season = Boards.OfSeason(realm.Config.Season);
+        Leaderboards.Open(realm.Db, season);
         foreach (var (index, id) in ids.Index())
         {
             var player = realm.Player(id);
             var profile = player.Inventory.Player;
-            profile.Trophies = (int)(MostTrophies * Zeal(index, 0) * (0.6 + 0.4 * Elapsed(GameCalendar.MonthOf(realm.Now))));
+            profile.Trophies = (int)(MostTrophies * Zeal(index, 0) * Elapsed(GameCalendar.MonthOf(realm.Now)));
             profile.MaxTrophies = Math.Max(profile.MaxTrophies, profile.Trophies);
-            Leaderboards.Write(realm.Db, Boards.OfSeason(season), id, profile.Trophies);
-            Leaderboards.Write(realm.Db, Boards.OfPreviousSeason(season), id, (int)(MostTrophies * Zeal(index, 0)));
+            if (profile.Trophies > 0)
+                Leaderboards.Write(realm.Db, season, id, profile.Trophies);
             realm.Db.Execute(
                 $"UPDATE accounts SET last_login = {realm.Now - (long)(GameCalendar.Day * (1 - Zeal(index, hour)))} WHERE id = {id}"
             );
             WriteWins(id, index, GameCalendar.WeekNumber(realm.Now) - 1, elapsed: 1);
             WriteWins(id, index, GameCalendar.WeekNumber(realm.Now), Elapsed(GameCalendar.WeekOf(realm.Now)));
         }
+        ReturnClans();
+        // A new server shows the last winners, too.
+        if (Boards.OfPreviousSeason(realm.Config.Season) is var previous && !Leaderboards.Exists(realm.Db, previous.Id))
+            FinishSeason(previous);
         foreach (var (salt, (board, best, elapsed)) in RunningBoards().Index())
         foreach (var (index, id) in ids.Index())
             if (
@@ -44,6 +49,30 @@ internal sealed class InhabitantActivity(Realm realm)
                 && (long)(best * elapsed * Zeal(index, board.Ends - salt - 1)) is > 0 and var score
             )
                 Leaderboards.Write(realm.Db, board, id, score);
+    }
+
+    /// <summary>Writes what a season has ended with. The server may have been off for its last days.</summary>
+    public void FinishSeason(Board season)
+    {
+        foreach (var (index, id) in Inhabitants.Ids(realm.Db).Index())
+            if ((int)(MostTrophies * Zeal(index, 0)) is > 0 and var trophies)
+                Leaderboards.Write(realm.Db, season, id, trophies);
+    }
+
+    /// <summary>Players used to be able to hand their clans to inhabitants, who kept them.</summary>
+    private void ReturnClans()
+    {
+        var leaders = realm.Db.Query(
+            $"SELECT player, clan FROM members JOIN accounts ON id = player WHERE is_cpu AND role = {ClanMemberRole.Leader}",
+            row => (Id: row.GetString(0), ClanId: row.GetString(1))
+        );
+        foreach (var (id, clanId) in leaders)
+        {
+            if (ClanStore.Require(realm, clanId) is var clan && NameRules.LooksComputerRun(clan.Info.Name))
+                continue;
+            Membership.SetRole(realm.Db, id, realm.Config.ClanRules.ClanHierarchy[^2]);
+            Membership.ChooseLeader(clan);
+        }
     }
 
     /// <summary>From 0 to 1, and mostly low: a few play much, most play little.</summary>
@@ -91,7 +120,7 @@ internal sealed class InhabitantActivity(Realm realm)
         // An event also shows the boards of areas that ended before this server's first start.
         foreach (var run in runs)
         foreach (var area in run.AreaScheduler.Where(area => area.TimeValidity?.To.Seconds <= realm.Now))
-            if (FindBoard(run, area) is var (board, best) && realm.Db.Text($"SELECT id FROM boards WHERE id = {board.Id}") is null)
+            if (FindBoard(run, area) is var (board, best) && !Leaderboards.Exists(realm.Db, board.Id))
                 yield return (board, best, 1);
     }
 

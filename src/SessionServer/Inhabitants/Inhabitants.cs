@@ -37,13 +37,7 @@ internal static class Inhabitants
         var hierarchy = realm.Config.ClanRules.ClanHierarchy;
         foreach (var (index, (name, description, type, members)) in s_clans.Index())
         {
-            var clan = Membership.Found(
-                waiting.Dequeue(),
-                name + Identities.CpuSuffix,
-                realm.Content.ClanBanners[index],
-                description,
-                type
-            );
+            var clan = Membership.Found(waiting.Dequeue(), name + NameRules.CpuSuffix, realm.Content.ClanBanners[index], description, type);
             for (var rank = 1; rank < members; rank++)
             {
                 var member = waiting.Dequeue();
@@ -75,7 +69,7 @@ internal static class Inhabitants
 
     private static PlayerRecord Create(Realm realm, string name)
     {
-        var player = AccountStore.Create(realm, name + Identities.CpuSuffix, utcOffset: 0, isCpu: true);
+        var player = AccountStore.Create(realm, name + NameRules.CpuSuffix, utcOffset: 0, isCpu: true);
         var inventory = player.Inventory;
         inventory.Player.Level = realm.Random.Between(7, 20);
         // Their levels took time, and they have logged in since.

@@ -55,9 +55,9 @@ internal static class LeaderboardCalls
             ranking
                 .Skip(request.Offset)
                 .Take(limit)
-                .Select(entry => ClanEntry(ClanStore.Find(player.Realm, entry.ClanId)!.Info, entry.Score))
+                .Select(entry => ClanEntry(ClanStore.Find(player.Realm, entry.ClanId)?.Info ?? Dissolved(entry.ClanId), entry.Score))
         );
-        var ownClan = ClanStore.ClanOf(player)?.Id;
+        var ownClan = Leaderboards.ClanOn(player.Db, boardId, player.Id);
         var own = ranking.FindIndex(entry => entry.ClanId == ownClan);
         reply.PlayerRank = own < 0 ? Leaderboards.None : own + 1;
         reply.PlayerScore = own < 0 ? Leaderboards.None : ranking[own].Score;
@@ -75,8 +75,8 @@ internal static class LeaderboardCalls
             $"""
             SELECT score, accounts.id, accounts.name, icon, frame, coalesce(clans.name, '')
             FROM scores JOIN accounts ON accounts.id = scores.player
-            LEFT JOIN members ON members.player = accounts.id LEFT JOIN clans ON clans.id = members.clan
-            WHERE board = {boardId} AND ({clanId} IS NULL OR clans.id = {clanId})
+            LEFT JOIN members ON members.player = accounts.id LEFT JOIN clans ON clans.id = coalesce(scores.clan, members.clan)
+            WHERE board = {boardId} AND ({clanId} IS NULL OR coalesce(scores.clan, members.clan) = {clanId})
             ORDER BY score DESC, turn LIMIT {limit} OFFSET {offset}
             """,
             row => new LeaderboardEntry
@@ -95,6 +95,9 @@ internal static class LeaderboardCalls
                 },
             }
         );
+
+    /// <summary>It keeps its rank, so that those below it keep theirs.</summary>
+    private static ClanShortInfo Dissolved(string clanId) => new() { ClanDbKey = clanId, Name = "–" };
 
     private static LeaderboardEntry ClanEntry(ClanShortInfo clan, long score) =>
         new()

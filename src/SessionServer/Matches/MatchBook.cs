@@ -52,7 +52,7 @@ internal static class MatchBook
             CatchUp.Run(player);
             if (battle.Mode == GameModeType.CoopCampaign)
                 BookCoop(player, battle, result);
-            else if (!IsPractice(result))
+            else
                 BookArena(player, result);
             if (!IsPractice(result) || !match.Witnesses.Contains(player.Id))
                 player.Doc.PendingGameResults.Add(result);
@@ -65,7 +65,7 @@ internal static class MatchBook
     private static int SideSize(Match match) =>
         match.Args.GameConfig.Mode == GameModeType.CoopCampaign ? match.Players.Count : match.Players.Count / 2;
 
-    /// <summary>Friendly matches and the modes without trophies. They change nothing, and clients don't ask for their results.</summary>
+    /// <summary>Friendly matches and the modes without trophies. Clients don't ask for their results.</summary>
     private static bool IsPractice(GameResult result) =>
         result.GameMode != GameModeType.CoopCampaign
         && result
@@ -82,13 +82,19 @@ internal static class MatchBook
         book.Finish(result, result.GameplayResult);
     }
 
+    /// <summary>Every arena battle counts toward quests and the clan's chest, but practice earns no keys or trophies. Friendly matches change nothing.</summary>
     private static void BookArena(PlayerRecord player, GameResult result)
     {
-        var rewards = player.Inventory.Rewards;
-        result.Reward.ArenaKeys = Math.Min(AddKeyRows(player, result), rewards.ArenaModeKeyPool);
-        rewards.ArenaModeKeyPool -= result.Reward.ArenaKeys;
-        player.Grant(new() { Keys = result.Reward.ArenaKeys }, ChestSource.DailyMode);
-        result.Reward.Trophies = AddTrophies(player, result.DidWin ? TrophiesForWin : TrophiesForLoss);
+        if (result.GameModeContext.ContextType != GameModeContextType.NormalContext)
+            return;
+        if (!IsPractice(result))
+        {
+            var rewards = player.Inventory.Rewards;
+            result.Reward.ArenaKeys = Math.Min(AddKeyRows(player, result), rewards.ArenaModeKeyPool);
+            rewards.ArenaModeKeyPool -= result.Reward.ArenaKeys;
+            player.Grant(new() { Keys = result.Reward.ArenaKeys }, ChestSource.DailyMode);
+            result.Reward.Trophies = AddTrophies(player, result.DidWin ? TrophiesForWin : TrophiesForLoss);
+        }
 
         player.Progress.Pvp.Plays++;
         player.CountBattle(QuestMode.Arena, result.DidWin, result.GameplayResult);

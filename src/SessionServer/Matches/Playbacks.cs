@@ -48,7 +48,7 @@ internal static class Playbacks
                             {
                                 DisplayName = info.DisplayName,
                                 Level = info.Level,
-                                IsBot = Identities.LooksComputerRun(info.DisplayName),
+                                IsBot = NameRules.LooksComputerRun(info.DisplayName),
                                 Won = outcome.DidWin,
                             }
                     ),

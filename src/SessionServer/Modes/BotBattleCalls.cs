@@ -54,6 +54,7 @@ internal static class BotBattleCalls
                 var play = request.Cookie.SignedData;
                 var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
                 var reported = request.GameResult ?? new();
+                Plays.RequireTime(player, reported.DidWin, reported.GameplayResult);
                 var result = Plays.Result(player, play.GameMode, play.MatchId, reported.DidWin, area.Context);
                 result.BotBattleParams = new() { BotBattleId = play.BotBattleId, BotIndex = play.BotIndex };
                 result.Reward.BotBattleRewards = !result.DidWin

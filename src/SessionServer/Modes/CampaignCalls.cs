@@ -49,6 +49,7 @@ internal static class CampaignCalls
             request.Cookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin != 0, request.GameplayResult);
                 var play = request.Cookie.SignedData;
                 var result = Plays.Result(player, GameModeType.Campaign, play.MatchId, request.DidWin != 0);
                 new CampaignBook(player, play.LevelRef, play.Difficulty).Finish(result, request.GameplayResult);
@@ -116,6 +117,7 @@ internal static class CampaignCalls
             request.Cookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin != 0, request.GameplayResult);
                 var play = request.Cookie.SignedData;
                 var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
                 var book = new CampaignBook(player, play.LevelRef, play.Difficulty, area.Context);

@@ -65,6 +65,7 @@ internal static class DungeonCalls
             request.Cookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin, request.GameplayResult);
                 var play = request.Cookie.SignedData;
                 var prize =
                     !request.DidWin ? new()
@@ -134,8 +135,9 @@ internal static class DungeonCalls
         {
             if (Souls.PickToCollect(player, reward.NewSoulChance, prize.HeroSouls.Select(stack => stack.Id)) is not { } soul)
                 break;
-            prize.HeroSouls.Add(new HeroSoulsStack { Id = soul, Fragments = fragments / stacksLeft });
-            fragments -= fragments / stacksLeft;
+            var stack = new HeroSoulsStack { Id = soul, Fragments = Math.Min(fragments / stacksLeft, Souls.Missing(player, soul)) };
+            prize.HeroSouls.Add(stack);
+            fragments -= stack.Fragments;
         }
 
         // Fragments for which there is no room turn into essence.

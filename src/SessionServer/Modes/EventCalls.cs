@@ -18,9 +18,8 @@ internal static class EventCalls
         var checkpoint =
             run.SpenderBonusMeter.FirstOrDefault(checkpoint => checkpoint.Id == request.CheckpointId) ?? throw Refusal.Unknown();
         var record = player.Rules.GetEventProgress(run.Id)!;
-        var points = record.EventCurrencyAdvanced.LastOrDefault(balance => balance.Type == run.BonusMeterCurrencyType)?.Amount ?? 0;
-        Refusal.If(points < checkpoint.CurrencySpent, Error.NotUnlocked);
         Refusal.If(record.ConsumedSpenderRewardIds.Contains(checkpoint.Id), Error.InvalidItem);
+        Refusal.Unless(EventRecords.OpenCheckpoints(run, record).Contains(checkpoint), Error.NotUnlocked);
 
         record.ConsumedSpenderRewardIds.Add(checkpoint.Id);
         return new()

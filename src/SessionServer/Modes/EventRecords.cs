@@ -63,7 +63,21 @@ internal static class EventRecords
     {
         foreach (var (run, record) in Running(player))
         foreach (var conversion in run.SpenderMeterCurrencyConversion.Where(conversion => conversion.FromCurrency == spent))
-            Balance(record.EventCurrencyAdvanced, conversion.ToCurrency).Amount += (int)(amount * conversion.ConversionRate);
+            // Rounded up, or many small purchases would bring less than a large one.
+            Balance(record.EventCurrencyAdvanced, conversion.ToCurrency).Amount += (int)
+                decimal.Ceiling(amount * (decimal)conversion.ConversionRate);
+    }
+
+    /// <summary>Returns the rewards that the player has reached by spending, and not yet collected.</summary>
+    public static IEnumerable<SpecialEvents.Types.Event.Types.SpenderBonusCheckpoint> OpenCheckpoints(
+        SpecialEvent run,
+        SpecialEventRecord record
+    )
+    {
+        var points = record.EventCurrencyAdvanced.LastOrDefault(balance => balance.Type == run.BonusMeterCurrencyType)?.Amount ?? 0;
+        return run.SpenderBonusMeter.Where(checkpoint =>
+            checkpoint.CurrencySpent <= points && !record.ConsumedSpenderRewardIds.Contains(checkpoint.Id)
+        );
     }
 
     /// <summary>Opens the products of the running events whose requirements are met.</summary>
@@ -124,7 +138,7 @@ internal static class EventRecords
                 : null,
         };
 
-    /// <summary>Currency that is left over comes back as gold in the inbox.</summary>
+    /// <summary>Rewards that nobody collected come by mail, and so does gold for the currency that is left over.</summary>
     private static void End(PlayerRecord player, SpecialEventRecord record)
     {
         record.ProgressState = EventState.HasEnded;
@@ -134,8 +148,17 @@ internal static class EventRecords
         player.Progress.Campaign.Stuck.RemoveAll(stuck => IsOfForgottenEvent(player, stuck.LevelRef));
 
         var lastSecond = record.DeleteAtTimestamp - GameCalendar.Week - 1;
-        var run = player.Realm.Content.Events(lastSecond).Events.FirstOrDefault(run => run.Id == record.Id);
-        foreach (var conversion in run?.OnEndSettings.CurrencyConversions ?? [])
+        if (player.Realm.Content.Events(lastSecond).Events.FirstOrDefault(run => run.Id == record.Id) is not { } run)
+            return;
+        var checkpoints = OpenCheckpoints(run, record).ToList();
+        record.ConsumedSpenderRewardIds.Add(checkpoints.Select(checkpoint => checkpoint.Id));
+        Inbox.SendUncollected(
+            player,
+            checkpoints.Select(checkpoint => checkpoint.Reward),
+            "inbox:mini_event_title",
+            "inbox:mini_event_message"
+        );
+        foreach (var conversion in run.OnEndSettings.CurrencyConversions)
         {
             var balance = Balance(player.Wallet.EventCurrency, conversion.Type);
             if (balance.Amount == 0)
@@ -165,15 +188,17 @@ internal static class EventRecords
     private static void RenewMiniEvents(PlayerRecord player)
     {
         var records = player.Progress.MiniEvent;
-        var unlocked = player.Has(FeatureId.MiniEvent);
         records.RemoveAll(record => !record.TimeValidity.IsInRange(player.Now));
         MiniEventProgress RecordOf(string id, TimeRange window) =>
             records.GetOrAdd(record => record.MiniEventId == id, () => new() { MiniEventId = id, TimeValidity = window });
 
         foreach (var mini in player.Config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(player.Now)))
             RecordOf(mini.Id, mini.TimeValidity).Category =
-                unlocked && player.Level >= mini.AvailableAtPlayerLevel ? MiniEventCategory.Season : MiniEventCategory.Invalid;
-        if (unlocked && player.Rules.GetDailyBonusByIndex((uint)player.Rules.GetPlayerEpochDaysUTC())?.MiniEvent is { } welcome)
+                player.Level >= mini.AvailableAtPlayerLevel ? MiniEventCategory.Season : MiniEventCategory.Invalid;
+        if (
+            player.Rules.GetDailyBonusByIndex((uint)player.Rules.GetPlayerEpochDaysUTC())?.MiniEvent is { } welcome
+            && player.Level >= welcome.AvailableAtPlayerLevel
+        )
             RecordOf(welcome.Id, GameCalendar.DayOf(player.Now)).Category = MiniEventCategory.NewPlayer;
     }
 

@@ -32,11 +32,12 @@ internal static class MegaBossCalls
         var mode = area.Play.MegaBossMode;
         var chain = player.Rules.GetMegaBossEvent(mode.BossId)!;
         var boss = BossOf(player, area, ClanStore.ClanOf(player)) ?? throw new Refusal(Error.NotUnlocked);
+        var index = IndexOf(boss, chain);
         player.Spend(chain.TimedCurrencyCost);
         player.Note(PlayerInteraction.ActiveEventAnyModeStart);
         return new()
         {
-            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[boss.CurrentBossIndex].BossHp,
+            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[index].BossHp,
             MegaBossCookie = Plays.Open(
                 player,
                 new MegaBossModeCookie
@@ -47,7 +48,7 @@ internal static class MegaBossCalls
                         GameModeContext = area.Context,
                         ProgressType = mode.GameProgressLocation,
                         BossId = chain.Id,
-                        BossIndex = boss.CurrentBossIndex,
+                        BossIndex = index,
                         BossHp = boss.HpLeft,
                         MatchId = Secrets.NewId(),
                     },
@@ -63,6 +64,7 @@ internal static class MegaBossCalls
             request.MegaBossCookie,
             () =>
             {
+                Plays.RequireTime(player, request.DidWin || request.DamageDealt > 0, battle: null);
                 var play = request.MegaBossCookie.SignedData;
                 var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
                 var chain = player.Rules.GetMegaBossEvent(play.BossId)!;
@@ -73,14 +75,14 @@ internal static class MegaBossCalls
 
                 // A player who left the clan during the battle keeps the loot; the damage is lost.
                 var boss = BossOf(player, area, clan);
-                var defeated = boss is not null && Wound(boss, chain, play.BossIndex, damage);
+                var defeated = boss is not null && Wound(player, boss, chain, play.BossIndex, damage);
                 if (play.ProgressType == GameProgressLocation.Clan && boss is not null)
                     player.Db.Execute($"INSERT OR REPLACE INTO clan_bosses VALUES ({clan!.Id}, {boss.BossId}, {boss})");
                 var total = area.Record.MegaBoss.TotalDamageDealt = (int)
                     Math.Min((long)area.Record.MegaBoss.TotalDamageDealt + damage, int.MaxValue);
                 area.PostScore(total);
 
-                var prize = ChestDraw.DrawLoot(player, level.LootTableId).Add(defeated ? level.RewardWhenDefeated : new());
+                var prize = Loot(player, level, damage).Add(defeated ? level.RewardWhenDefeated : new());
                 var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
                 result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
                 result.MegaBossParams = new()
@@ -94,6 +96,9 @@ internal static class MegaBossCalls
                     SpecialEventsParams = area.Context.SpecialEventParams,
                 };
                 player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
+                // Of these battles the server hears nothing but the damage, so the boss is the only enemy that counts.
+                player.Count(QuestType.LevelsWon, request.DidWin ? 1 : 0);
+                player.Count(QuestType.KillCountTotal, request.DidWin ? 1 : 0);
                 return new MegaBossEndResponse
                 {
                     GameResult = result,
@@ -103,18 +108,56 @@ internal static class MegaBossCalls
             }
         );
 
-    /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
-    private static bool Wound(MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
+    /// <summary>The coins grow threefold with the damage, up to what such a boss has as an ordinary enemy.</summary>
+    private static Prize Loot(PlayerRecord player, MegaBossEvent.Types.Level level, int damage)
     {
-        if (boss.CurrentBossIndex != index)
+        var prize = ChestDraw.DrawLoot(player, level.LootTableId);
+        var ordinaryHealth = level.BossHp / (1 + (level.StatBonuses?.HitpointsPercent ?? 0));
+        foreach (var coins in prize.EventCurrency)
+            coins.Count = (int)(coins.Count * (0.5f + Plays.Share(damage, ordinaryHealth)));
+        return prize;
+    }
+
+    /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
+    private static bool Wound(PlayerRecord player, MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
+    {
+        if (IndexOf(boss, chain) != index)
             return false;
         boss.HpLeft -= damage;
         if (boss.HpLeft > 0)
+        {
+            if (damage > 0)
+                boss
+                    .DamageDealtByPlayers.GetOrAdd(share => share.PlayerKeyName == player.Id, () => new() { PlayerKeyName = player.Id })
+                    .TotalDamage += damage;
             return false;
-        // Clients need an index inside the list, so the last boss returns.
-        boss.CurrentBossIndex = Math.Min(index + 1, chain.Levels.Count - 1);
-        boss.HpLeft = chain.Levels[boss.CurrentBossIndex].BossHp;
+        }
+        foreach (var share in boss.DamageDealtByPlayers.Where(share => share.PlayerKeyName != player.Id))
+            if (player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
+                Reward(helper, chain.Levels[index]);
+        boss.DamageDealtByPlayers.Clear();
+        boss.CurrentBossIndex++;
+        boss.HpLeft = chain.Levels[IndexOf(boss, chain)].BossHp;
         return true;
+    }
+
+    /// <summary>The last boss returns each time. The progress counts on past the list, by which clients see that he was defeated.</summary>
+    private static int IndexOf(MegaBossProgress boss, MegaBossEvent chain) => Math.Min(boss.CurrentBossIndex, chain.Levels.Count - 1);
+
+    /// <summary>For those who wounded a boss that a clan mate then defeated, even if they have left the clan since.</summary>
+    private static void Reward(PlayerRecord helper, MegaBossEvent.Types.Level level)
+    {
+        Inbox.Send(
+            helper,
+            new()
+            {
+                Type = InboxItem.Types.Type.Gift,
+                Title = "inbox:boss_title",
+                Message = "inbox:boss_message",
+                Prize = level.RewardWhenDefeated,
+            }
+        );
+        helper.Count(QuestType.MegaBossesDefeated);
     }
 
     private static MegaBossProgress? BossOf(PlayerRecord player, EventArea area, Clan? clan) =>

@@ -2,7 +2,7 @@ namespace Brightoak.Server;
 
 /// <summary>
 /// Solo battles run in the client, so their outcome is its word. What the server can hold it to is one end for each start:
-/// the end must bring back the very cookie of the player's latest start.
+/// the end must bring back the very cookie of the player's latest start, and a win takes some time.
 /// </summary>
 internal static class Plays
 {
@@ -11,7 +11,15 @@ internal static class Plays
         where T : IMessage
     {
         player.Db.Execute($"INSERT OR REPLACE INTO plays VALUES ({player.Id}, {cookie.Descriptor.FullName}, {cookie}, NULL)");
+        player.Realm.AfterCommit(() => player.Realm.BattleTimes.Start(player.Id));
         return cookie;
+    }
+
+    /// <summary>Refuses a win that comes sooner than a battle can be won. It can still be reported later.</summary>
+    public static void RequireTime(PlayerRecord player, bool won, GameplayResult? battle)
+    {
+        if (won && player.Realm.Options.BattlesTakeTime)
+            Refusal.Unless(player.Realm.BattleTimes.CanBeWon(player.Id, battle?.SecondsToFinishLevel ?? 0), Error.TimerNotReady);
     }
 
     /// <summary>Books the end of a play. A second end gets the first one's reply and books nothing.</summary>

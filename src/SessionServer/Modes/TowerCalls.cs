@@ -26,6 +26,7 @@ internal static class TowerCalls
             {
                 var progress = player.Progress.MagicTower;
                 var start = player.Rules.GetMagicTowerStartFloor();
+                Plays.RequireTime(player, request.FloorReached > start, battle: null);
                 var reached = Math.Clamp(request.FloorReached, start, start + MostFloorsPerRun);
                 var reply = new MagicTowerEndResponse
                 {

@@ -35,6 +35,7 @@ internal static class WaveCalls
             request.Cookie,
             () =>
             {
+                Plays.RequireTime(player, request.LastCleanedWave > 0, request.GameplayResult);
                 var play = request.Cookie.SignedData;
                 var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
                 var mode = area.Play.WaveChallengeMode;

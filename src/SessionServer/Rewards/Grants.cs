@@ -55,6 +55,13 @@ internal static class Grants
         // Merging joins the lists but overwrites the numbers.
         prize.MergeFrom(more.Clone());
         prize.MergeFrom(sums);
+        // Screens with room for one card show the first stack only.
+        foreach (var stack in prize.EventCurrency.ToList())
+            if (prize.EventCurrency.First(other => other.CurrencyType == stack.CurrencyType) is var first && first != stack)
+            {
+                first.Count += stack.Count;
+                prize.EventCurrency.Remove(stack);
+            }
         return prize;
     }
 

@@ -18,6 +18,24 @@ internal static class Inbox
         player.Doc.Inbox.Add(item);
     }
 
+    /// <summary>Sends what the player had earned but not collected in time, in one mail; none if there is nothing.</summary>
+    public static void SendUncollected(PlayerRecord player, IEnumerable<Prize?> prizes, string title, string message)
+    {
+        var sum = prizes.OfType<Prize>().Aggregate(new Prize(), Grants.Add);
+        if (sum.CalculateSize() == 0)
+            return;
+        Send(
+            player,
+            new()
+            {
+                Type = InboxItem.Types.Type.Quest,
+                Title = title,
+                Message = message,
+                Prize = sum,
+            }
+        );
+    }
+
     public static InboxListResponse List(PlayerRecord player, InboxListRequest request) =>
         new() { InboxItems = { player.Doc.Inbox }, ServerNow = player.Now };
 

@@ -2,9 +2,12 @@ using QuestInfo = Proto.Player.Inventory.Types.QuestInfo;
 
 namespace Brightoak.Server;
 
-/// <summary>Deals quests, counts toward them and marks those that are reached.</summary>
+/// <summary>Deals quests, counts toward them and marks those that are reached. What nobody collects in time comes by mail.</summary>
 internal static class QuestLog
 {
+    /// <summary>How many quests a day or a week has. Its set may hold spare ones, for players who can't do the others.</summary>
+    private const int QuestsPerPeriod = 6;
+
     public static void Renew(PlayerRecord player)
     {
         RenewPeriod(player, QuestCategory.Daily, GameCalendar.DayOf(player.Soon));
@@ -16,6 +19,7 @@ internal static class QuestLog
 
     public static void MarkReached(PlayerRecord player)
     {
+        // In their order, because what a step of a mini event has left over may complete the next.
         foreach (var (quest, definition) in Active(player))
         {
             var (current, target) = player.Rules.GetQuestProgress(definition.Goal, quest.Progress);
@@ -27,7 +31,10 @@ internal static class QuestLog
                     current
                 );
             else if (target > 0 && current >= target)
+            {
                 quest.State = QuestState.PendingCollect;
+                PassOn(player, quest, current - target);
+            }
         }
     }
 
@@ -69,32 +76,86 @@ internal static class QuestLog
         return (int)Math.Min(kills.Sum(kill => Math.Max(0L, kill.Count)), mostPerBattle);
     }
 
+    /// <summary>Of a mini event's steps, only the first one that isn't reached counts.</summary>
     private static IEnumerable<(Quest Quest, QuestDefinition Definition)> Active(PlayerRecord player, QuestType? type = null) =>
         from info in player.Inventory.QuestInfo
         from quest in info.Quests
         where quest.State == QuestState.Active && (type is null || quest.Progress.Type == type)
+        where quest.ReferenceId == "" || quest == CurrentStep(info, quest.ReferenceId)
         let definition = player.Rules.GetQuestDefinition(quest.Id)
         where definition is not null
         select (quest, definition);
+
+    private static Quest? CurrentStep(QuestInfo info, string miniEventId) =>
+        info.Quests.FirstOrDefault(quest => quest.ReferenceId == miniEventId && quest.State == QuestState.Active);
+
+    /// <summary>What a step of a mini event has beyond its target counts toward the next one.</summary>
+    private static void PassOn(PlayerRecord player, Quest step, int excess)
+    {
+        if (excess == 0 || step.ReferenceId == "" || CurrentStep(Info(player, QuestCategory.MiniEvent), step.ReferenceId) is not { } next)
+            return;
+        if (step.Progress.LevelProgress is { } battles)
+        {
+            next.Progress.LevelProgress = new() { GameMode = battles.GameMode, TimesWon = excess };
+            battles.TimesWon -= excess;
+            return;
+        }
+        next.Progress.IntValue = excess;
+        step.Progress.IntValue -= excess;
+    }
 
     private static void RenewPeriod(PlayerRecord player, QuestCategory category, TimeRange period)
     {
         var info = Info(player, category);
         if (!StartPeriod(player, info, period))
             return;
-        DealFixed(player, info);
+        var set = player.Rules.GetFixedQuests(category, player.Level)?.Quests ?? [];
+        info.Quests.Add(set.Where(entry => IsPossible(player, entry.Id)).Take(QuestsPerPeriod).Select(entry => NewQuest(player, entry.Id)));
+    }
+
+    /// <summary>Locked modes count as possible, since they may open before the period ends.</summary>
+    private static bool IsPossible(PlayerRecord player, string id)
+    {
+        var goal = player.Rules.GetQuestDefinition(id)!.Goal;
+        var caps = player.Setup.LevelCaps;
+        return goal.Type != QuestType.AnyCardUpgraded
+            || player.Inventory.Heroes.Sum(hero => caps.MaxHeroLevel - hero.Level)
+                + player.Inventory.Spells.Sum(spell => caps.MaxSpellLevel - spell.Level)
+                >= goal.IntValue;
     }
 
     private static bool StartPeriod(PlayerRecord player, QuestInfo info, TimeRange period)
     {
         if (info.RefreshTime >= period.To.Seconds)
             return false;
+        SendUncollected(player, info);
         info.RefreshTime = period.To.Seconds;
         info.PlayerLevelWhenAdded = player.Level;
         info.Points = 0;
         info.RewardsCollected.Clear();
         info.Quests.Clear();
         return true;
+    }
+
+    /// <summary>The points of quests that are done count too, so that nothing depends on when the player looks.</summary>
+    private static void SendUncollected(PlayerRecord player, QuestInfo info)
+    {
+        var done = info
+            .Quests.Where(quest => quest.State == QuestState.PendingCollect)
+            .Select(quest => player.Rules.GetQuestDefinition(quest.Id))
+            .OfType<QuestDefinition>()
+            .ToList();
+        var points = info.Points + done.Sum(definition => definition.Points);
+        var rewards = player.Rules.GetPointQuestRewards(info.Category) ?? [];
+        var reached = rewards.Where(reward =>
+            reward.PointsRequirement <= points && !info.RewardsCollected.Contains(reward.PointsRequirement)
+        );
+        Inbox.SendUncollected(
+            player,
+            done.Select(definition => definition.Prize).Concat(reached.Select(reward => reward.Prize)),
+            "inbox:quests_title",
+            "inbox:quests_message"
+        );
     }
 
     /// <summary>Adds each quest of the category that the player doesn't have, once those that it follows are collected.</summary>
@@ -126,43 +187,33 @@ internal static class QuestLog
     {
         var quests = Info(player, QuestCategory.MiniEvent).Quests;
         var shown = player.Progress.MiniEvent.Where(record => record.Category != MiniEventCategory.Invalid).ToList();
-        foreach (var ended in quests.Where(quest => shown.All(record => record.MiniEventId != quest.ReferenceId)).ToList())
-        {
-            quests.Remove(ended);
-            if (ended.State == QuestState.PendingCollect && player.Rules.GetQuestDefinition(ended.Id)?.Prize is { } prize)
-                SendPrize(player, prize);
-        }
+        var ended = quests.Where(quest => shown.All(record => record.MiniEventId != quest.ReferenceId)).ToList();
+        quests.RemoveAll(ended.Contains);
+        Inbox.SendUncollected(
+            player,
+            ended
+                .Where(quest => quest.State == QuestState.PendingCollect)
+                .Select(quest => player.Rules.GetQuestDefinition(quest.Id)?.Prize),
+            "inbox:mini_event_title",
+            "inbox:mini_event_message"
+        );
         foreach (var record in shown)
         {
-            if (
-                player.Rules.GetMiniEventsFromProgress(record) is not { } mini
-                || mini.QuestIds.ElementAtOrDefault(record.QuestIndex) is not { } id
-            )
+            if (player.Rules.GetMiniEventsFromProgress(record) is not { } mini)
                 continue;
-            if (quests.Any(quest => quest.ReferenceId == mini.Id && quest.Id == id))
-                continue;
-
-            var quest = NewQuest(player, id);
-            quest.ReferenceId = mini.Id;
-            quest.ExpireAt = record.TimeValidity.To.Seconds;
-            if (player.Rules.GetQuestDefinition(id)!.HasLeaderBoardId)
-                quest.LeaderboardData = new() { BoardId = mini.Id, Title = { mini.Banner.Title } };
-            quests.RemoveAll(earlier => earlier.ReferenceId == mini.Id);
-            quests.Add(quest);
+            foreach (var id in mini.QuestIds.Skip(record.QuestIndex))
+            {
+                if (quests.Any(quest => quest.ReferenceId == mini.Id && quest.Id == id))
+                    continue;
+                var quest = NewQuest(player, id);
+                quest.ReferenceId = mini.Id;
+                quest.ExpireAt = record.TimeValidity.To.Seconds;
+                if (player.Rules.GetQuestDefinition(id)!.HasLeaderBoardId)
+                    quest.LeaderboardData = new() { BoardId = mini.Id, Title = { mini.Banner.Title } };
+                quests.Add(quest);
+            }
         }
     }
-
-    private static void SendPrize(PlayerRecord player, Prize prize) =>
-        Inbox.Send(
-            player,
-            new()
-            {
-                Type = InboxItem.Types.Type.Quest,
-                Title = "inbox:mini_event_title",
-                Message = "inbox:mini_event_message",
-                Prize = prize,
-            }
-        );
 
     private static Quest NewQuest(PlayerRecord player, string id) =>
         new()

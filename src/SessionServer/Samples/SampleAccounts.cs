@@ -227,7 +227,7 @@ internal static class SampleAccounts
     /// <summary>Puts the player into a clan of inhabitants, with a chest waiting, and through three arena matches.</summary>
     private static void Socialize(PlayerRecord player)
     {
-        var clan = ClanCalls.List(player, new()).Clans.First(clan => Identities.LooksComputerRun(clan.Name));
+        var clan = ClanCalls.List(player, new()).Clans.First(clan => NameRules.LooksComputerRun(clan.Name));
         Membership.Join(player, clan.ClanDbKey, ClanMemberRole.CoLeader);
         ClanChest.SetPending(player, player.Config.ClanRules.TotalizerChests[0].ChestId);
         foreach (

@@ -14,7 +14,7 @@ public static class ProductGifts
         if (!File.Exists(options.DatabaseFile))
             throw new FileNotFoundException($"There is no server in {options.DataFolder}. Name the game's data folder with --data.");
         using var realm = new Realm(options);
-        return realm.Transact(() =>
+        var name = realm.Transact(() =>
         {
             var ids = realm.Db.Query($"SELECT id FROM accounts WHERE NOT is_cpu", row => row.GetString(0));
             if (ids.FindAll(id => Login.SupportId(id).Equals(supportId, StringComparison.OrdinalIgnoreCase)) is not [var playerId])
@@ -37,6 +37,8 @@ public static class ProductGifts
             );
             return player.Name;
         });
+        realm.Db.Sync().GetAwaiter().GetResult();
+        return name;
     }
 
     /// <summary>A gift takes nothing from the shop's stock, and is no first purchase.</summary>

@@ -115,7 +115,7 @@ internal static class StoreCalls
                     .Select(member => member.Id)
             );
 
-        if (gift.Recipient != Recipient.OnlySelf)
+        if (recipients.Exists(id => id != buyer.Id))
             Chat.Announce(buyer, new() { Type = InfoMessageType.ProductBonusForClan, ClanRewardResource = gift.BonusResource });
 
         int Amount(Resource resource) => gift.BonusResource == resource ? (int)gift.BonusValue : 0;

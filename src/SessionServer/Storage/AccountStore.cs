@@ -2,21 +2,13 @@ namespace Brightoak.Server;
 
 internal static class AccountStore
 {
-    public static PlayerRecord? Load(Realm realm, string id) =>
-        realm
-            .Db.Query(
-                $"SELECT name, is_cpu, created, utc_offset, last_login, record FROM accounts WHERE id = {id}",
-                row => new PlayerRecord(realm, id, row.GetFieldValue<byte[]>(5))
-                {
-                    Name = row.GetString(0),
-                    IsCpu = row.GetBoolean(1),
-                    // The clock may have been ahead when the account was made.
-                    CreateTimeUtc = Math.Min(row.GetInt64(2), realm.Now),
-                    UtcOffset = row.GetInt64(3),
-                    LastLogin = row.GetInt64(4),
-                }
-            )
-            .FirstOrDefault();
+    public static PlayerRecord? Load(Realm realm, string id)
+    {
+        var player = Read(realm, id);
+        if (player is not null)
+            Deadlines.EnterSeason(player);
+        return player;
+    }
 
     public static void Save(PlayerRecord player)
     {
@@ -46,4 +38,20 @@ internal static class AccountStore
 
     public static void SetGuest(PlayerRecord player, string guestId, string code) =>
         player.Db.Execute($"UPDATE accounts SET guest_id = {guestId}, guest_hash = {Secrets.HashCode(code)} WHERE id = {player.Id}");
+
+    private static PlayerRecord? Read(Realm realm, string id) =>
+        realm
+            .Db.Query(
+                $"SELECT name, is_cpu, created, utc_offset, last_login, record FROM accounts WHERE id = {id}",
+                row => new PlayerRecord(realm, id, row.GetFieldValue<byte[]>(5))
+                {
+                    Name = row.GetString(0),
+                    IsCpu = row.GetBoolean(1),
+                    // The clock may have been ahead when the account was made.
+                    CreateTimeUtc = Math.Min(row.GetInt64(2), realm.Now),
+                    UtcOffset = row.GetInt64(3),
+                    LastLogin = row.GetInt64(4),
+                }
+            )
+            .FirstOrDefault();
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
 
 namespace Brightoak.Server;
 
@@ -7,10 +8,22 @@ namespace Brightoak.Server;
 /// The SQLite file. Statements are interpolated strings whose holes become parameters, so no value is ever part of the SQL
 /// text. Messages are stored as their bytes, enums as their numbers.
 /// </summary>
+/// <remarks>
+/// A commit only appends to the write-ahead log, which the system writes to the disk when it likes. Nobody may be told of a change before
+/// <see cref="Sync"/> has returned. It isn't part of the commit, where all other players would wait for the disk too.
+/// </remarks>
 internal sealed class Database : IDisposable
 {
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private readonly SemaphoreSlim _syncing = new(1);
+
+    /// <summary>Null where the file system allows no shared log. Each commit then writes to the disk.</summary>
+    private SafeFileHandle? _log;
+
+    /// <summary>The number of changes that were committed, and of those that are on the disk.</summary>
+    private long _committed;
+    private long _synced;
 
     /// <summary>Opens the file, or creates it if there is none.</summary>
     /// <exception cref="InvalidDataException">The file is damaged, or of another version.</exception>
@@ -35,7 +48,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Sees the text of each statement before it runs. Tests throw from here.</summary>
+    /// <summary>Sees the text of each statement before it runs, and "SYNC" before changes are brought to the disk. Tests throw from here.</summary>
     public Action<string>? Executing { get; set; }
 
     /// <summary>Returns the number of rows changed.</summary>
@@ -57,6 +70,37 @@ internal sealed class Database : IDisposable
         return rows;
     }
 
+    public void Commit()
+    {
+        Execute($"COMMIT");
+        Volatile.Write(ref _committed, SQLitePCL.raw.sqlite3_total_changes(_connection.Handle));
+    }
+
+    /// <summary>
+    /// Returns once everything committed before the call would survive a power cut. Use it from any thread; all who wait at the same time
+    /// share one write.
+    /// </summary>
+    public async Task Sync()
+    {
+        var needed = Volatile.Read(ref _committed);
+        if (_log is null || Volatile.Read(ref _synced) == needed)
+            return;
+        await _syncing.WaitAsync();
+        try
+        {
+            if (_synced >= needed)
+                return;
+            var committed = Volatile.Read(ref _committed);
+            Executing?.Invoke("SYNC");
+            RandomAccess.FlushToDisk(_log);
+            Volatile.Write(ref _synced, committed);
+        }
+        finally
+        {
+            _syncing.Release();
+        }
+    }
+
     public void RollBackIfOpen()
     {
         if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
@@ -67,6 +111,7 @@ internal sealed class Database : IDisposable
     {
         foreach (var command in _commands.Values)
             command.Dispose();
+        _log?.Dispose();
         _connection.Dispose();
     }
 
@@ -100,10 +145,35 @@ internal sealed class Database : IDisposable
     {
         _connection.Open();
         _connection.CreateCollation("ANY_CASE", static (a, b) => string.Compare(a, b, StringComparison.OrdinalIgnoreCase));
-        RunScript(_connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+        if (Text($"PRAGMA quick_check(1)") is var state and not "ok")
+            throw new SqliteException($"It is damaged: {state}", SQLitePCL.raw.SQLITE_CORRUPT);
         var version = Number($"PRAGMA user_version");
         if (version != Tables.Version)
             throw new InvalidDataException($"It has format {version}, and this server reads format {Tables.Version}.");
+        OpenLog();
+        AddWhatOldFilesLack();
+    }
+
+    private void OpenLog()
+    {
+        var hasLog = Text($"PRAGMA journal_mode = WAL") == "wal";
+        // The first read creates the log.
+        RunScript(_connection, $"PRAGMA synchronous = {(hasLog ? "NORMAL" : "FULL")}; SELECT count(*) FROM sqlite_schema");
+        if (hasLog)
+            _log = File.OpenHandle(
+                _connection.DataSource + "-wal",
+                FileMode.Open,
+                FileAccess.ReadWrite,
+                FileShare.ReadWrite | FileShare.Delete
+            );
+    }
+
+    /// <summary>The first servers can still read a file that has it.</summary>
+    private void AddWhatOldFilesLack()
+    {
+        if (Number($"SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'clan'") == 0)
+            RunScript(_connection, "ALTER TABLE scores ADD COLUMN clan TEXT");
+        RunScript(_connection, "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0");
     }
 
     private SqliteCommand Bind(FormattableString sql)

@@ -18,13 +18,14 @@ internal static class Tables
         CREATE TABLE hero_wins (level TEXT, difficulty INTEGER, hero INTEGER, wins INTEGER NOT NULL, PRIMARY KEY (level, difficulty, hero));
 
         CREATE TABLE purchases (id TEXT PRIMARY KEY, player TEXT NOT NULL, tag TEXT NOT NULL, delivered INTEGER NOT NULL);
+        CREATE INDEX open_purchases ON purchases (player, tag) WHERE delivered = 0;
         CREATE TABLE vouchers (code TEXT PRIMARY KEY, taken INTEGER NOT NULL);
 
         CREATE TABLE boards (id TEXT PRIMARY KEY, payout TEXT NOT NULL, title TEXT NOT NULL, subtitle TEXT NOT NULL, ends INTEGER NOT NULL);
-        -- The turn grows with each score posted, and settles ties.
+        -- The turn grows with each score posted, and settles ties. The clan is null until the board ends, and empty without one.
         CREATE TABLE scores (
             turn INTEGER PRIMARY KEY AUTOINCREMENT, board TEXT NOT NULL, player TEXT NOT NULL, score INTEGER NOT NULL,
-            paid INTEGER NOT NULL DEFAULT 0, UNIQUE (board, player));
+            paid INTEGER NOT NULL DEFAULT 0, clan TEXT, UNIQUE (board, player));
         CREATE INDEX scores_by_player ON scores (player, paid);
 
         CREATE TABLE clans (

@@ -1,22 +1,23 @@
 using System.Net;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Brightoak.Server;
 
 /// <summary>Turns a POST with a message into a call, and its result into a reply.</summary>
-internal sealed class ApiHandler(Realm realm)
+internal sealed class ApiHandler(Realm realm, Turns turns, Strangers strangers)
 {
+    /// <summary>Before a login. Nobody else has much to say.</summary>
+    public const int MaxBodyOfStrangers = 16 * 1024;
+
     private const string CookieName = "ses";
-    private const int Turns = 1024;
+    private const int MaxBodyOfPlayers = 256 * 1024;
 
     private static readonly TimeSpan s_maxPoll = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan s_maxWaitForResult = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_holdInterval = TimeSpan.FromMilliseconds(50);
 
     private readonly PasswordChecker _passwords = new(realm);
-
-    /// <summary>Clients make one call at a time. One that makes more waits here for itself, and not at the lock before all others.</summary>
-    private readonly SemaphoreSlim[] _turns = [.. Enumerable.Range(0, Turns).Select(_ => new SemaphoreSlim(1))];
 
     public static string Origin(HttpContext http) => $"{http.Request.Scheme}://{http.Request.Host}";
 
@@ -34,18 +35,18 @@ internal sealed class ApiHandler(Realm realm)
         else
         {
             var endpoint = Endpoints.ByPath.GetValueOrDefault(path) ?? throw new HttpStatusException(StatusCodes.Status404NotFound);
-            var request = await ReadMessage(http, endpoint.RequestParser);
+            var request = await ReadPlayersMessage(http, endpoint.RequestParser);
             // The client asks for a result only once, and may be quicker than the battle server.
             if (request is PendingGameResultRequest pending)
                 await Hold(http, s_maxWaitForResult, session => realm.Matchmaker.MatchOf(session.PlayerId)?.Id != pending.MatchId);
-            await Write(http, await CallInTurn(http, endpoint, request));
+            await Write(http, await InTurn(http, () => CallOnce(http, endpoint, request)));
         }
     }
 
     /// <summary>Answers as soon as there is more to tell than the request's cursor stands for.</summary>
     public async Task PollMatchmaking(HttpContext http)
     {
-        var request = (PollMatchmakingRequest)await ReadMessage(http, PollMatchmakingRequest.Parser);
+        var request = (PollMatchmakingRequest)await ReadPlayersMessage(http, PollMatchmakingRequest.Parser);
         var reply = new PollMatchmakingResponse();
         await Hold(
             http,
@@ -102,6 +103,16 @@ internal sealed class ApiHandler(Realm realm)
             ? mapped.MapToIPv4()
             : http.Connection.LocalIpAddress ?? IPAddress.Loopback;
 
+    /// <summary>Whoever isn't logged in is turned away before the body is read.</summary>
+    private Task<IMessage> ReadPlayersMessage(HttpContext http, MessageParser parser)
+    {
+        if (!realm.Sessions.Knows(http.Request.Cookies[CookieName]))
+            throw new HttpStatusException(StatusCodes.Status401Unauthorized);
+        strangers.SignedIn(http);
+        http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = MaxBodyOfPlayers;
+        return ReadMessage(http, parser);
+    }
+
     private static async Task<IMessage> ReadMessage(HttpContext http, MessageParser parser)
     {
         using var body = new MemoryStream();
@@ -116,8 +127,10 @@ internal sealed class ApiHandler(Realm realm)
         }
     }
 
-    private static async Task Write(HttpContext http, byte[] message)
+    /// <summary>What the reply tells is on the disk before it leaves.</summary>
+    private async Task Write(HttpContext http, byte[] message)
     {
+        await realm.Db.Sync();
         http.Response.Headers["cid"] = http.TraceIdentifier;
         http.Response.ContentLength = 1 + message.Length;
         await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
@@ -131,7 +144,7 @@ internal sealed class ApiHandler(Realm realm)
     {
         var clock = realm.Options.Clock;
         var start = clock.GetTimestamp();
-        realm.Transact(() => Authenticate(http).WaitingCall = http.TraceIdentifier);
+        await InTurn(http, () => Authenticate(http).WaitingCall = http.TraceIdentifier);
         bool IsDone()
         {
             var session = Authenticate(http);
@@ -143,19 +156,8 @@ internal sealed class ApiHandler(Realm realm)
             await Task.Delay(s_holdInterval, clock, http.RequestAborted);
     }
 
-    private async Task<byte[]> CallInTurn(HttpContext http, Endpoint endpoint, IMessage request)
-    {
-        var turn = _turns[(uint)string.GetHashCode(http.Request.Cookies[CookieName]) % Turns];
-        await turn.WaitAsync(http.RequestAborted);
-        try
-        {
-            return realm.Transact(() => CallOnce(http, endpoint, request));
-        }
-        finally
-        {
-            turn.Release();
-        }
-    }
+    private Task<T> InTurn<T>(HttpContext http, Func<T> work) =>
+        turns.Take(http.Request.Cookies[CookieName], () => realm.Transact(work), http.RequestAborted);
 
     /// <summary>
     /// A client repeats the same bytes when a reply is lost, and two real taps send the same bytes too. Only the key tells

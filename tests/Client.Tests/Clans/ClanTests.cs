@@ -29,6 +29,19 @@ public class ClanTests : AppTest
         Mouse.Type(Hostile);
         Click(form.CreateClanButton);
         Answer("A clan name must be 3 to 20 characters long.");
+        foreach (
+            var (name, reason) in new[]
+            {
+                ("夜の梟１", "A clan name can't have \"１\" in it."),
+                ("Owls (CPU)", "Only the clans of computer players"),
+            }
+        )
+        {
+            form.NameInputField.Text = name;
+            Click(form.CreateClanButton);
+            Answer(reason);
+            Assert.Equal((name, Hostile), (form.NameInputField.Text, form.DescriptionInputField.Text));
+        }
         form.NameInputField.Text = "Night Owls of London";
         Press(form, "Change");
         var banners = WaitForModal<SelectBannerModal>();

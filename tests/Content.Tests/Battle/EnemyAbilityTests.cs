@@ -17,24 +17,27 @@ public sealed class EnemyAbilityTests : BattleTest
         dummy.RegularAttack = null;
     }
 
+    /// <summary>An area that is too small, or a range that ends too early, leaves an ability that nobody ever feels.</summary>
     [Fact]
-    public void EnemiesUseAllThatTheyCan()
+    public void EnemiesUseAllThatTheyCanAndEverythingHasAnEffect()
     {
-        var unused = new List<string>();
+        var faults = new List<string>();
         foreach (var asset in CharacterAssets.NewCharacterAssets.Instance!.AllCharacterAssets)
         {
             var def = asset.Def;
-            string[] abilities =
+            if (def.HeroFormation is not null || asset.typeId == Dummy || def.RegularAttack is null)
+                continue;
+            string[] own =
             [
+                def.RegularAttack.Id,
                 .. def.SpecialAbility is { TimeToFillUpCharge: > 0 } special ? [special.Id] : Array.Empty<string>(),
                 .. def.AdditionalRegularAttacks ?? [],
             ];
-            if (def.HeroFormation is null && abilities.Length > 0)
-                unused.AddRange(
-                    abilities.Except(Watch(Enum.Parse<CharacterTypeId>(def.CharTypeId, true))).Select(id => $"{def.Name}: {id}")
-                );
+            var effects = Watch(asset.typeId);
+            faults.AddRange(own.Except(effects.Keys).Select(id => $"{def.Name} never uses {id}"));
+            faults.AddRange(effects.Where(static ability => !ability.Value).Select(ability => $"{def.Name}: nobody feels {ability.Key}"));
         }
-        Assert.Empty(unused);
+        Assert.Empty(faults);
     }
 
     [Fact]
@@ -43,6 +46,8 @@ public sealed class EnemyAbilityTests : BattleTest
         Start(new BattleSetup { Heroes = [Dummy] });
         var friend = Spawn(CharacterTypeId.PsionAoe, 300, AiMode.Coma);
         var stranger = Spawn(CharacterTypeId.PsionAoe, 340, AiMode.Coma, "others");
+        friend.SetChargeNormalised(0);
+        stranger.SetChargeNormalised(0);
         Spawn(CharacterTypeId.PsionHarvester, 80);
         Battle.Run(8);
 
@@ -113,20 +118,52 @@ public sealed class EnemyAbilityTests : BattleTest
         );
     }
 
-    /// <summary>The ids of the abilities that strike within a minute, with a wounded friend beside.</summary>
-    private HashSet<string> Watch(CharacterTypeId type)
+    /// <summary>
+    /// The abilities that an enemy uses within a minute, with a wounded friend beside, and then those that only staged fights ask for.
+    /// The value tells whether a strike ever changed anything for anybody else.
+    /// </summary>
+    private Dictionary<string, bool> Watch(CharacterTypeId type)
     {
         Start(new BattleSetup { Heroes = [Dummy, Dummy] });
-        var enemy = Spawn(type, 150);
-        Spawn(Dummy, 200, AiMode.Coma).SetHitpointsFraction(0.3f, "test");
-        var used = new HashSet<string>();
-        for (var step = 0; step < TestBattle.StepsFor(60); step++)
+        var enemy = Spawn(type, 400, AiMode.Seek);
+        var friend = Spawn(Dummy, 420, AiMode.Coma);
+        friend.SetHitpointsFraction(0.3f, "test");
+        var effects = new Dictionary<string, bool>();
+        Follow(enemy, friend, 60, effects);
+        foreach (var action in enemy.Def.Actions ?? [])
+        {
+            if (effects.ContainsKey(action.Id) || !Exists(enemy) || enemy.IsDead())
+                continue;
+            if (enemy.AimWithAssist(action, false) is var aim && !aim.IsValid())
+                continue;
+            enemy.StartAction(action.Id.ToLowerInvariant(), AttackActParameters.CreateFromAimResult(aim), "test");
+            Follow(enemy, friend, 3, effects);
+        }
+        return effects;
+    }
+
+    private void Follow(CharacterGo enemy, CharacterGo friend, float seconds, Dictionary<string, bool> effects)
+    {
+        string? ability = null;
+        var steps = 0;
+        var others = Battle.Heroes.Append(friend).ToList();
+        var before = State();
+        for (var step = 0; step < TestBattle.StepsFor(seconds); step++)
         {
             Battle.Step();
-            if (enemy.CurrentAct is AttackActBase { HasStartedAttack: true, Def: { } ability })
-                used.Add(ability.Id);
+            if (enemy.CurrentAct is AttackActBase { Def: { } def } act && (act.HasStartedAttack || act is SuicideAct))
+            {
+                // Projectiles arrive when the act is long over.
+                (ability, steps) = (def.Id, TestBattle.StepsFor(1));
+                effects.TryAdd(ability, false);
+            }
+            var after = State();
+            if (ability is not null && steps-- > 0 && after != before)
+                effects[ability] = true;
+            before = after;
         }
-        return used;
+
+        (int, float) State() => (enemy.SummonComponent.GetSummonedCharactersCount(), others.Sum(static other => other.Hitpoints));
     }
 
     private CharacterGo Spawn(CharacterTypeId type, float distance, AiMode mode = AiMode.Guard, string group = "pack")

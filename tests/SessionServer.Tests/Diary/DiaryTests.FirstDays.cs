@@ -32,7 +32,7 @@ public sealed partial class DiaryTests
                 player,
                 "join_request_list",
                 null,
-                reply => string.Join(", ", reply.PlayerNames.Where(name => !Identities.LooksComputerRun(name)))
+                reply => string.Join(", ", reply.PlayerNames.Where(name => !NameRules.LooksComputerRun(name)))
             );
         Do(_ben, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = clan });
         Do(_ben, "join_clan_request", asking);

@@ -1,3 +1,4 @@
+using Brightoak.Rules;
 using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
@@ -102,9 +103,19 @@ public partial class CreateClanModal : Modal
             return;
 
         var (name, limit) = (NameInputField.Text.Trim(), ClanConfig.ClanNameCharacterLimit);
-        if (name.Length < limit.Min || name.Length > limit.Max)
+        if (NameRules.Tidy(name).Length < limit.Min || name.Length > limit.Max)
         {
             Complain("ui:error", "ui:clan_name_length_error", limit.Min, limit.Max);
+            return;
+        }
+        if (NameRules.FindUnreadable(name) is { } character)
+        {
+            Complain("ui:clan_invalid_name_title", "ui:clan_name_character_error", character);
+            return;
+        }
+        if (NameRules.LooksComputerRun(name))
+        {
+            Complain("ui:clan_invalid_name_title", "ui:clan_name_computer_error", NameRules.CpuSuffix.Trim());
             return;
         }
 

@@ -165,7 +165,7 @@ public partial class EquipGearModal : Modal
     {
         bar.Transform.Parent!.Object.SetActive(entry is not null);
         if (entry is not null)
-            bar.SetGear(entry.GearPiece, null);
+            bar.SetGear(entry.GearPiece, null, _heroId);
         if (bar != _topGearInfoBar)
             return;
         _topInspectedUid = entry?.GearPiece.Uid ?? 0;

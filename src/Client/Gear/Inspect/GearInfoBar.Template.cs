@@ -34,6 +34,7 @@ public partial class GearInfoBar : ITemplate
         PrimaryStatText = Stat();
         SecondaryStatText = Stat();
         TertiaryStatText = Stat();
+        NoAreaText = texts.Caption().Left().FontSize(22);
 
         NoOwnerImage = row.NoOwnerMark(75, 90);
         HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);

@@ -15,6 +15,7 @@ public partial class GearInfoBar : Component
     public Label PrimaryStatText = null!;
     public Label SecondaryStatText = null!;
     public Label TertiaryStatText = null!;
+    public LocalizedRichText NoAreaText = null!;
     public UiImage GearIconImage = null!;
     public UiImage ElementalTypeImage = null!;
     public ScalingButton ElementalIconButton = null!;
@@ -43,7 +44,8 @@ public partial class GearInfoBar : Component
     public GearPieceData? DisplayedGear { get; private set; }
 
     /// <param name="heroOwner">Null when nobody wears the piece.</param>
-    public void SetGear(GearPieceData gear, Hero? heroOwner)
+    /// <param name="candidate">Who may get the piece, if that isn't its owner.</param>
+    public void SetGear(GearPieceData gear, Hero? heroOwner, CharacterTypeId candidate = CharacterTypeId.None)
     {
         var def = gear.Def();
         DisplayedGear = gear;
@@ -64,6 +66,7 @@ public partial class GearInfoBar : Component
         SetStatText(PrimaryStatText, def.Bonuses, gear.Level);
         SetStatText(SecondaryStatText, def.SecondaryBonuses, gear.Level);
         SetStatText(TertiaryStatText, def.TertiaryBonuses, gear.Level);
+        ShowWhetherAreasGrow(def, candidate == CharacterTypeId.None ? heroOwner?.Id ?? CharacterTypeId.None : candidate);
 
         var set = World.GetGearSet(gear.Id);
         SetInfoParent.SetActive(set is not null);
@@ -103,6 +106,14 @@ public partial class GearInfoBar : Component
             valueText
                 .GetOrAddTextLinkClickHandler()
                 .SetOnClick(TriggerLink, () => InspectRandomPowerTriggerModal.Open().Setup(bonusDef.RandomPowerTriggers[0]));
+    }
+
+    private void ShowWhetherAreasGrow(GearDef gear, CharacterTypeId hero)
+    {
+        var isIdle = hero != CharacterTypeId.None && gear.WidensNothingFor(hero);
+        NoAreaText.Object.SetActive(isIdle);
+        if (isIdle)
+            NoAreaText.Show(AppTexts.General("ui:gear_no_area").CopyWithArguments(hero.GetHeroCharacterAsset()!.LocalizedName));
     }
 
     private void ShowSet(GearSet set, int wornCount)

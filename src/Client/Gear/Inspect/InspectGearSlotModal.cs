@@ -158,7 +158,7 @@ public partial class InspectGearSlotModal : Modal
             return;
         }
 
-        SelectedGear.SetGear(piece, slot.Owner == CharacterTypeId.None ? null : slot.Owner.GetInventoryHero());
+        SelectedGear.SetGear(piece, slot.Owner == CharacterTypeId.None ? null : slot.Owner.GetInventoryHero(), _heroId);
         LevelUpSelectedButton.Interactable = piece.Level < piece.MaxLevel();
         if (piece.ConsumeNewMark())
             slot.SetNewSignVisibility(false);

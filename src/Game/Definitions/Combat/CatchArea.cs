@@ -42,6 +42,9 @@ public partial struct CatchArea
 
     public readonly bool IsNone() => AreaShape == Shape.None;
 
+    /// <summary>Whether bonuses can widen the area.</summary>
+    public readonly bool CanGrow() => AreaShape is Shape.Circle or Shape.Line or Shape.Cone;
+
     /// <summary>How far the area reaches from its origin.</summary>
     public readonly float GetMaxSize() =>
         AreaShape switch

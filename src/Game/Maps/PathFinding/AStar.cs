@@ -104,6 +104,9 @@ public sealed partial class AStar
     /// <summary>Cells beyond the right and the upper edge end in the frame around the grid, not in its last cells.</summary>
     public Vec2i ClampCoordinate(Vec2i cell) => new(Math.Clamp(cell.x, 0, Width), Math.Clamp(cell.y, 0, Height));
 
+    /// <summary>The cell of the grid that lies nearest.</summary>
+    public Vec2i NearestCell(Vec2i cell) => new(Math.Clamp(cell.x, 0, Width - 1), Math.Clamp(cell.y, 0, Height - 1));
+
     public bool IsCellStamped(int x, int y)
     {
         foreach (var stamp in _activeDfStamps.Values)

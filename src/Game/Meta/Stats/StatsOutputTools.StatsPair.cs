@@ -35,11 +35,11 @@ public static partial class StatsOutputTools
                 private LocalizedKey? KeyFor(float? number) =>
                     localizedKey?.CopyWithArguments([TextFor(number), .. localizedKey.Arguments ?? []]);
 
-                // Seven digits, or 0.15 x 100 would read 15.000001.
+                // Six digits, or five times 0.02 would read 9.999999 %.
                 private string TextFor(float? number) =>
                     number is null
                         ? format ?? ""
-                        : string.Format(CultureInfo.InvariantCulture, format is null or "" or General ? "{0:G7}" : format, number);
+                        : string.Format(CultureInfo.InvariantCulture, format is null or "" or General ? "{0:G6}" : format, number);
             }
 
             public readonly StatType StatType;

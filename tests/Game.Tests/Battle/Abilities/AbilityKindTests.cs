@@ -272,6 +272,21 @@ public sealed class AbilityKindTests : DuelTest
         Assert.True(user.Position.x < aim.x, "It left on the far side");
     }
 
+    /// <summary>The cells just beyond the right and the upper edge are a frame that nobody can stand in.</summary>
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(1, 0)]
+    [InlineData(0, -1)]
+    [InlineData(0, 1)]
+    public void WhoeverIsThrownOffTheMapComesBack(int x, int y)
+    {
+        var (user, _) = StartUsing("JumpAttack", use: false);
+        var grid = Server.Pathfinder;
+        Run(0.1f);
+        user.Position = LevelGo.FromPathFinderTile(new Vec2((1 + x) * grid.Width / 2f + 4 * x, (1 + y) * grid.Height / 2f + 4 * y));
+        RunUntil(() => grid.IsValidCoordinate(LevelGo.ToPathFinderTile(user.Position)));
+    }
+
     [Fact]
     public void AChargeDoesNotChangeTheSharedPath()
     {

@@ -30,15 +30,25 @@ public sealed class FloorModeTests : ModeTest
             }
         );
         var client = Battle.AddClient();
+        var whileWounded = new PassiveDef
+        {
+            Trigger = PassiveDef.TriggerType.TakeDamageWhenCrossedAndStayBelowThreshold,
+            TriggerValues = [0.9f],
+            Effect = PassiveDef.EffectType.GainStats,
+            StatBonuses = [new() { DamagePercent = 1 }],
+        };
+        Battle.Server.PassiveBonuses.AddBonus(Battle.Hero, whileWounded, 1);
 
         var floors = new List<(string, int)>();
         for (var i = 0; i < 3; i++)
         {
             Until(() => LivingEnemies.Count > 0);
             Assert.All(Battle.Heroes, static hero => Assert.Equal(1, hero.HealthNormalised));
+            Assert.Equal(0, Battle.Hero.Stats.AlwaysBonus.DamagePercent);
             var enemy = Assert.Single(LivingEnemies);
             floors.Add((enemy.InstanceName, enemy.Level));
             Battle.Hero.Hurt(300);
+            Assert.Equal(1, Battle.Hero.Stats.AlwaysBonus.DamagePercent);
             Kill(Battle.Heroes[1], enemy);
         }
 

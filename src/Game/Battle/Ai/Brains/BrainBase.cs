@@ -105,6 +105,8 @@ public abstract class BrainBase(BrainId id, CharacterGo character, bool enableTa
             _character.AddCharge(Ticker.Dt.Fixed / ability.TimeToFillUpCharge);
         if (!_character.CanTriggerSpecialAbilityNow() || ability.AimAssist is not { Length: > 0 })
             return false;
+        if (_character.SummonComponent.WouldCallNobody(ability))
+            return false;
         var aim = _character.AimWithAssist(ability, true);
         if (!aim.IsValid())
             return false;

@@ -1,5 +1,6 @@
 /// <summary>
-/// Leads a character back out that a leap, a charge or a teleport has left in a wall or on a building's ground. Only servers have it.
+/// Leads a character back that a leap, a charge, a knock-back or a teleport has left in a wall, on a building's ground or beyond the map.
+/// Only servers have it.
 /// </summary>
 public sealed class FootingComponent(CharacterGo character) : CharacterComponentBase(character)
 {
@@ -12,10 +13,9 @@ public sealed class FootingComponent(CharacterGo character) : CharacterComponent
     public void Tick()
     {
         var grid = _character.LevelScene.Pathfinder;
-        var cell = LevelGo.ToPathFinderTile(_character.Position);
-        if (!grid.IsValidCoordinate(cell))
-            return;
-        if (!grid.IsBlocked(cell))
+        var position = LevelGo.ToPathFinderTile(_character.Position);
+        var cell = grid.NearestCell(position);
+        if (cell == position && !grid.IsBlocked(cell))
         {
             _lastOpenCell = cell;
             return;

@@ -110,6 +110,23 @@ public sealed class SummonComponent : CharacterComponentBase
         }
     }
 
+    /// <summary>Whether an ability does nothing but summon, and a cap lets nobody come.</summary>
+    public bool WouldCallNobody(AbilityDef ability)
+    {
+        var summons = false;
+        foreach (var power in ability.GetAllPowerDefs())
+        {
+            if (power?.Summon is not { CharacterId: not 0 } summon)
+                return false;
+            if (!summons)
+                PruneDeadSummons();
+            summons = true;
+            if (GetSummonCount(summon.Count) > 0)
+                return false;
+        }
+        return summons;
+    }
+
     public bool GetSummonIsBoss() => CurrentSetup is { IsBoss: true } || _genericSetup is { IsBoss: true };
 
     public string GetSummonTags()

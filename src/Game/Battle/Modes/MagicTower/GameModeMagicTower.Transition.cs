@@ -134,6 +134,8 @@ public sealed partial class GameModeMagicTower
             foreach (var hero in player.Squad.Members)
             {
                 hero.SetHitpointsFraction(1, "Magic tower floor change");
+                // Ends what passives do for the wounded.
+                hero.ServerLevelScene.PassiveBonuses.OnCharacterRevived(hero);
                 hero.RemoveMagicInstances(true);
                 hero.ClearImpactsAndRemoteControl();
                 hero.SideEffectComponent.ClearAllSideEffects("Magic tower");

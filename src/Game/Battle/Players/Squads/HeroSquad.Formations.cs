@@ -156,7 +156,21 @@ public sealed partial class HeroSquad
             false,
             _formationTargetCache
         );
+        KeepOnOpenGround(_formationTargetCache);
         AssignFixedPositions("Staged Fight squad state set");
+    }
+
+    /// <summary>An opponent at the edge of the map, or with his back to a wall, leaves too little room for the pattern.</summary>
+    private void KeepOnOpenGround(List<Vec2> positions)
+    {
+        var grid = _levelGo.PathFinder!;
+        for (var i = 0; i < positions.Count; i++)
+        {
+            var wanted = LevelGo.ToPathFinderTile(positions[i]);
+            var cell = grid.NearestCell(wanted);
+            if (cell != wanted || grid.IsBlocked(cell))
+                positions[i] = LevelGo.FromPathFinderTile(grid.NearestOpenCell(cell));
+        }
     }
 
     /// <summary>The offsets are measured from the target's centre.</summary>

@@ -1,39 +1,47 @@
 using System.Globalization;
 using System.Text;
 
-namespace Brightoak.Server;
+namespace Brightoak.Rules;
 
 /// <summary>The rules for new names that others will see.</summary>
-internal static class Names
+public static class NameRules
 {
+    /// <summary>Marks computer-run players and their clans; no human may use it.</summary>
+    public const string CpuSuffix = " (CPU)";
+
     /// <summary>Letters and symbols that are drawn as nothing.</summary>
     private const string Blanks = "\u115F\u1160\u2800\u3164\uFFA0";
 
     private const int MaxStackedMarks = 2;
 
+    public static bool LooksComputerRun(string name) => name.TrimEnd().EndsWith(CpuSuffix.Trim(), StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Takes out spaces around a name, and more than one between its words.</summary>
+    public static string Tidy(string name) => string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+
     /// <summary>True for a name that shows in one line and reads as it is written.</summary>
-    public static bool IsReadable(string name)
+    public static bool IsReadable(string name) => name != "" && name == Tidy(name) && FindUnreadable(name) is null;
+
+    /// <summary>Returns the first character that keeps a tidy name from being readable.</summary>
+    public static Rune? FindUnreadable(string name)
     {
-        if (name.StartsWith(' ') || name.EndsWith(' ') || name.Contains("  "))
-            return false;
         var previous = new Rune(' ');
         var marks = 0;
         foreach (var rune in name.EnumerateRunes())
         {
-            if (rune.Value != ' ' && IsInvisible(rune) || IsDisguise(rune))
-                return false;
             marks = IsMark(rune) ? marks + 1 : 0;
-            // A plain letter with an accent has a character of its own, so both together would be a second way to write a name.
-            if (marks > MaxStackedMarks || marks > 0 && (previous.IsAscii || previous.Value == ' '))
-                return false;
+            if (
+                rune.Value != ' ' && IsInvisible(rune)
+                || IsDisguise(rune)
+                || marks > MaxStackedMarks
+                // A plain letter with an accent has a character of its own, so both together would be a second way to write a name.
+                || marks > 0 && (previous.IsAscii || previous.Value == ' ')
+            )
+                return rune;
             previous = rune;
         }
-        return name != "";
+        return null;
     }
-
-    /// <param name="ownId">A player whose own name it may be.</param>
-    public static bool IsTaken(Database db, string name, string ownId = "") =>
-        db.Number($"SELECT count(*) FROM accounts WHERE name = {name} COLLATE ANY_CASE AND id != {ownId}") > 0;
 
     private static bool IsMark(Rune rune) =>
         Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;

@@ -1,0 +1,109 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Proto.Api.Session.Campaign.V2;
+
+namespace Brightoak.Server.Tests;
+
+/// <summary>What a power cut, a cheat or a rude guest may cost the others: nothing.</summary>
+public class GuestTests : ServerTest
+{
+    private static readonly string s_firstLevel = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);
+
+    protected override ServerOptions Configure(ServerOptions options) => options with { BattlesTakeTime = true };
+
+    [Fact]
+    public void WhatAReplyConfirmsIsOnTheDisk()
+    {
+        var client = Client(SampleAccount.MidGame);
+        var steps = new ConcurrentQueue<string>();
+        List<string> StepsOf(Action call)
+        {
+            steps.Clear();
+            Server.Server.Realm.Db.Executing = steps.Enqueue;
+            call();
+            Server.Server.Realm.Db.Executing = null;
+            return [.. steps.Where(step => step is "COMMIT" or "SYNC")];
+        }
+
+        client.Call("ping", new EmptyRequest());
+        Assert.Equal(["COMMIT"], StepsOf(() => client.Call("ping", new EmptyRequest())));
+        Assert.Equal(["COMMIT", "SYNC"], StepsOf(() => client.StartLevel(s_firstLevel)));
+        Assert.Equal(
+            ["COMMIT", "SYNC"],
+            StepsOf(() => client.PayInStore(client.Products().First(product => product.HasCatalogTag).CatalogTag))[^2..]
+        );
+        Assert.Equal(["COMMIT", "SYNC"], StepsOf(() => client.LogIn()));
+    }
+
+    [Fact]
+    public void AWinTakesTime()
+    {
+        const string end = "campaign/v2/end_level";
+        var client = Client(SampleAccount.MidGame);
+        CampaignEndLevelRequest Play(float seconds, bool won = true) =>
+            new()
+            {
+                Cookie = client.StartLevel(s_firstLevel).Cookie,
+                DidWin = won ? 1 : 0,
+                GameplayResult = new() { SecondsToFinishLevel = seconds },
+            };
+
+        client.Call(end, Play(0, won: false));
+        // At double speed, a minute is enough for two.
+        foreach (var (seconds, tooSoon, enough) in new[] { (0, 2, 10), (115, 30, 60), (10, 4, 3600) })
+        {
+            var win = Play(seconds);
+            Advance(tooSoon);
+            client.IsRefused(Error.TimerNotReady, end, win);
+            Advance(enough - tooSoon);
+            client.Call(end, win);
+        }
+
+        // What began before a restart is believed.
+        var earlier = Play(100);
+        Server.Restart();
+        client.LogIn();
+        client.Call(end, earlier);
+    }
+
+    [Fact]
+    public void WhatIsPaidAndNotDeliveredIsNotSoldAgain()
+    {
+        var client = Client(SampleAccount.MidGame);
+        var product = client.Products().First(product => product.HasCatalogTag);
+        var delivery = client.Pay(product);
+        Assert.Equal(delivery, client.PayInStore(product.CatalogTag));
+        Assert.Equal([delivery.PurchaseId], client.OpenPurchases());
+
+        client.Call("iap/purchase2", delivery);
+        Assert.NotEqual(delivery, client.PayInStore(product.CatalogTag));
+    }
+
+    [Fact]
+    public async Task StrangersTakeUpLittle()
+    {
+        var client = Client(SampleAccount.MidGame);
+        HttpStatusCode Status(string path, int size, string? cookie) =>
+            TestClient.Post($"{Server.Url}/api/{path}", new byte[size], cookie).StatusCode;
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, Status("login", 20_000, null));
+        Assert.Equal(HttpStatusCode.Unauthorized, Status("ping", 10_000, "guessed"));
+        // A player's body is read, although this one is no message.
+        Assert.Equal(HttpStatusCode.BadRequest, Status("ping", 20_000, client.Cookie));
+
+        var server = new Uri(Server.Url);
+        var sockets = new List<TcpClient>();
+        for (var i = 0; i <= 200; i++)
+            sockets.Add(new(server.Host, server.Port));
+        try
+        {
+            Assert.Equal(0, await sockets[0].GetStream().ReadAsync(new byte[1], Cancellation));
+        }
+        catch (IOException)
+        {
+            // Some systems report an aborted connection this way.
+        }
+        client.Call("ping", new EmptyRequest());
+        sockets.ForEach(socket => socket.Dispose());
+    }
+}
