@@ -26,6 +26,9 @@ internal static class BattleServer
     /// <summary>One whose line dropped tries for a while to come back, and only then loads the battle again.</summary>
     private const float ReturnSeconds = ClientEndpoint.FAIL_TIMEOUT + ReloadSeconds;
 
+    /// <summary>A client that has lost its line is last heard up to a second before.</summary>
+    private const float TogetherSeconds = 2;
+
     private const double ResultSeconds = 10;
     private const double EndingSeconds = 30;
 
@@ -59,6 +62,12 @@ internal static class BattleServer
             var battle = Open(args, address, recordingFile);
             bool RunUntil(Func<bool> condition, double seconds) => RunFrames(condition, seconds, orphaned);
             bool HasReached(LevelPhase.Phase phase) => battle.GameMode.LevelPhase.CurrentPhase >= phase;
+            // Reported before the connections close, so that a client that asks why finds the answer.
+            void CallOff()
+            {
+                if (!orphaned.IsCompleted)
+                    new GameResults().WriteDelimitedTo(output);
+            }
 
             var fault = battle.FindSquadFault();
             if (fault is null && !RunUntil(battle.IsAsyncInitComplete, LoadSeconds))
@@ -75,15 +84,17 @@ internal static class BattleServer
                 RunUntil(() => battle.Registry.Director!.IsReady() || IsDeserted(battle), JoinSeconds);
             if (!battle.Registry.Director!.IsReady())
             {
-                // Reported before the connections close, so that a client that asks why finds the answer.
-                if (!orphaned.IsCompleted)
-                    new GameResults().WriteDelimitedTo(output);
+                CallOff();
                 return 1;
             }
             RunUntil(() => battle.Results is not null || IsDeserted(battle), BattleSeconds);
             if (battle.Results is null && IsDeserted(battle))
             {
-                GiveUp(battle);
+                if (!GiveUp(battle))
+                {
+                    CallOff();
+                    return 0;
+                }
                 RunUntil(() => battle.Results is not null, ResultSeconds);
             }
             if (battle.Results is null)
@@ -117,14 +128,25 @@ internal static class BattleServer
 
     private static bool IsDeserted(ServerLevelScene battle) => !battle.Endpoint.HadClients(ReloadSeconds, ReturnSeconds);
 
-    /// <summary>The player who went first loses, so that nobody escapes a defeat by leaving.</summary>
-    private static void GiveUp(ServerLevelScene battle)
+    /// <summary>
+    /// The side that went first loses, so that nobody escapes a defeat by leaving. If both went together, the network may have failed, and
+    /// neither loses: then this returns false.
+    /// </summary>
+    internal static bool GiveUp(ServerLevelScene battle)
     {
-        var first = battle.Registry.AllPlayers.Where(static player => !player.IsBot).MinBy(LastHeardAt);
-        first?.ConcedeDefeat();
+        var sides = battle
+            .Registry.AllPlayers.Where(static player => !player.IsBot)
+            .GroupBy(player => battle.GameMode.GetTeamMaskFromFilter(player.Team, CombatMaths.TargetTeam.SameTeam))
+            .Select(side => (Player: side.First(), WentAt: side.Max(LastHeardAt)))
+            .OrderBy(static side => side.WentAt)
+            .ToList();
+        if (sides.Count > 1 && sides[^1].WentAt < sides[0].WentAt + TogetherSeconds)
+            return false;
+        sides[0].Player.ConcedeDefeat();
         // Nobody answers an offer to continue either.
         if (battle.GameMode.LevelPhase.CurrentPhase == LevelPhase.Phase.GameOver)
             battle.GameMode.LevelPhase.RequestPhase(LevelPhase.Phase.Completed);
+        return true;
 
         float LastHeardAt(PlayerGo player) => battle.Endpoint.TryGetServerClient(player.ClientId)?.LastHeardAt ?? 0;
     }

@@ -223,6 +223,19 @@ public class PrizeTests : ServerTest
     }
 
     [Fact]
+    public void TheLastMegaBossCountsAsDefeatedAndReturns()
+    {
+        var client = Client(SampleAccount.Veteran);
+        Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 9), client.Id);
+        var chain = client.GameConfiguration.MegaBosses.MegaBossEvents.Single(chain => chain.Id == EventModeTable.SoloBoss);
+        for (var defeated = 1; defeated <= chain.Levels.Count + 1; defeated++)
+        {
+            var boss = Attack(client, EventTable.SoloBossArea, 0, win: true).MegaBossProgress;
+            Assert.Equal((defeated, chain.Levels[Math.Min(defeated, chain.Levels.Count - 1)].BossHp), (boss.CurrentBossIndex, boss.HpLeft));
+        }
+    }
+
+    [Fact]
     public void MoreDamageToAMegaBossBringsMoreCoins()
     {
         var client = Client(SampleAccount.Veteran);

@@ -851,7 +851,7 @@ public class TogetherTests : ServerTest
         // One is back in the menu, and the other one starts the game again.
         var polled = clients[0].Call<PendingNotificationsResponse>("get_pending_notifications", new PendingNotificationsRequest());
         foreach (var notices in new[] { polled.PendingNotifications, clients[1].LogIn().PendingNotifications })
-            Assert.Contains("not everybody had loaded it in time", Assert.Single(notices).Message);
+            Assert.Contains("players were missing", Assert.Single(notices).Message);
         Assert.Null(clients[0].LogIn().Assignment);
         Assert.Equal(
             before,

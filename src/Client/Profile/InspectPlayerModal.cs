@@ -1,4 +1,4 @@
-using System.Globalization;
+using Brightoak.Rules;
 using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
@@ -33,6 +33,7 @@ public partial class InspectPlayerModal : Modal
     private bool _playerIsLocalPlayer;
     private ClanMemberRole _role;
     private ClanMemberRole _roleOfLocalPlayer;
+    private List<ClanMemberRole> _promotions = [];
     private string _playerDbKey = "";
     private ClanShortInfo? _clanInfo;
 
@@ -57,7 +58,11 @@ public partial class InspectPlayerModal : Modal
         _roleOfLocalPlayer = roleOfLocalPlayer;
         ShowClan(role == ClanMemberRole.NotMember ? null : clanInfo);
         _kickButton.SetShown(Player.MetaGame.CanKickMember(roleOfLocalPlayer, role));
-        _promoteButton.SetShown(Player.MetaGame.CanPromoteMember(roleOfLocalPlayer, role));
+        _promotions = Player.MetaGame.GetPromotionRoles(role, roleOfLocalPlayer);
+        // Computer players don't lead humans.
+        if (NameRules.LooksComputerRun(nameOfMember))
+            _promotions.Remove(ClanMemberRole.Leader);
+        _promoteButton.SetShown(Player.MetaGame.CanPromoteMember(roleOfLocalPlayer, role) && _promotions.Count > 0);
         _demoteButton.SetShown(Player.MetaGame.CanDemoteMember(roleOfLocalPlayer, role));
         RequestStats(nameOfMember, playerDbKey, false);
     }
@@ -99,7 +104,7 @@ public partial class InspectPlayerModal : Modal
                     var ago => TIME_DAYS.CopyWithArguments(ago / Day),
                 }
         );
-        _playedSinceText.Text = MathTools.ParseUnixTime(stats.CreatedTimeUnix).ToString("d", CultureInfo.InstalledUICulture);
+        _playedSinceText.Text = AppTexts.Date(stats.CreatedTimeUnix);
         _campaignLevelsCompletedText.Text = stats.CampaignLevelsCompleted.ToString();
         _heroesUnlockedText.Text = stats.HeroesUnlocked.ToString();
         _spellsUnlockedText.Text = stats.SpellsUnlocked.ToString();
@@ -167,8 +172,7 @@ public partial class InspectPlayerModal : Modal
             show: _ => Close()
         );
 
-    private void OnPromoteButtonClicked() =>
-        PickRole(Player.MetaGame.GetPromotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Promote);
+    private void OnPromoteButtonClicked() => PickRole(_promotions, StatusChangeType.Promote);
 
     private void OnDemoteButtonClicked() => PickRole(Player.MetaGame.GetDemotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Demote);
 

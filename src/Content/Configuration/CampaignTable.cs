@@ -255,7 +255,7 @@ public static class CampaignTable
             var level = AddLevel(
                 area,
                 map,
-                index == s_eventMaps.Length - 1 ? ChestTable.Double : ChestTable.Level,
+                index == s_eventMaps.Length - 1 ? ChestTable.Triple : ChestTable.LevelWithGear,
                 difficulty => enemies + Curves.DifficultyLevels(difficulty)
             );
             level.DisableCoop = true;

@@ -195,7 +195,7 @@ public static class EventTable
                 IconAssetPath = "event_" + name,
                 Position = { position },
             },
-            LeaderboardPayoutId = id is WavesArea or SoloBossArea or CastleArea or RaceArea ? PayoutTable.Event : "",
+            LeaderboardPayoutId = id is WavesArea or SoloBossArea or ClanBossArea or CastleArea or RaceArea ? PayoutTable.Event : "",
         };
 
     private static GameModeGamePlay Boss(string id, GameProgressLocation location) =>

@@ -97,7 +97,13 @@ internal static class TutorialSteps
                 )
             );
 
-        /// <summary>From the end of this step on, the tutorial does not start again. It belongs before any step that makes a server call.</summary>
+        /// <summary>Skips the step, or ends it, once any of these holds.</summary>
+        public Step UnlessAny(params Trigger[] triggers) => step.With(s => s.ContinueTriggers.Add(triggers));
+
+        /// <summary>
+        /// From the end of this step on, the tutorial does not start again. It belongs where the player has done what the tutorial teaches: whoever
+        /// closes the game before gets the tutorial again.
+        /// </summary>
         public Step Seen() => step.With(static s => s.SetTutorialSeenWhenDone = true);
 
         public Step Setup(Step.Types.SpecialSetup setup) => step.With(s => s.SpecialSetup = setup);

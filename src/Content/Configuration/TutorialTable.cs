@@ -20,7 +20,18 @@ internal static class TutorialTable
     private const CharacterTypeId Guide = CharacterTypeId.Otho;
 
     public static IEnumerable<TutorialDef> Tutorials() =>
-        [FirstLevel(), FirstUpgrade(), Loadout(), FirstGear(), ScratchBoxes(), Expedition(), KeyChest(), Dungeon(), Arena()];
+        [
+            FirstLevel(),
+            .. Roster.Heroes.Select(static hero => RestOfFirstUpgrade(hero.Id)),
+            FirstUpgrade(),
+            Loadout(),
+            FirstGear(),
+            ScratchBoxes(),
+            Expedition(),
+            KeyChest(),
+            Dungeon(),
+            Arena(),
+        ];
 
     public static IEnumerable<Dialogue> Dialogues(string eventOriginId, EventCurrencyType currency) =>
         [
@@ -94,7 +105,7 @@ internal static class TutorialTable
             Say("welcome").Setup(SpecialSetup.ShortFunnelLoadoutStore),
             Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign")
                 .Reaches(OnboardingStepId.PlayCampaignPrompt, OnboardingStepId.PlayCampaignAction),
-            WaitFor(In(ModalKind.Loadout)).Seen(),
+            WaitFor(In(ModalKind.Loadout)),
             // The first step has filled the loadout, so all that is left is to explain it.
             Explain(Element(ElementLoadoutHeroSlots), "hero_slots")
                 .Reaches(OnboardingStepId.AssignHeroesPrompt, OnboardingStepId.AssignedAllHeroes),
@@ -109,42 +120,63 @@ internal static class TutorialTable
         Tutorial(
             TutorialId.LevelFirstHero,
             On(Panel.Any, new State { AnyHeroCanLevelUp = new() }),
-            Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab).Reaches(OnboardingStepId.LevelUpHeroPrompt),
-            Tap(ElementMainmenuBottombarHeroes, "tap_heroes")
-                .UnlessOn(Panel.Heroes)
-                .ThenGoTo(Panel.Heroes)
-                .Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroClickCardsPanel),
-            Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero")
-                .Focused()
-                .BoxBelow()
-                .Seen()
-                .Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroClickHero),
-            Tap(ElementInspectheroLevelUp, "tap_level_up").Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroLevelUp),
-            // Cards from the shop or a daily bonus may make any hero the first.
-            WaitForAny(
-                Roster.Heroes.Select(static hero =>
-                    When(
-                        new State
-                        {
-                            HeroOwned = new() { Id = hero.Id, LevelRequirement = 2 },
-                        }
-                    )
-                )
-            ),
+            [
+                Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab).Reaches(OnboardingStepId.LevelUpHeroPrompt),
+                Tap(ElementMainmenuBottombarHeroes, "tap_heroes")
+                    .UnlessOn(Panel.Heroes)
+                    .ThenGoTo(Panel.Heroes)
+                    .Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroClickCardsPanel),
+                Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero")
+                    .Focused()
+                    .BoxBelow()
+                    .Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroClickHero),
+                Tap(ElementInspectheroLevelUp, "tap_level_up").Reaches(OnboardingStepId.Unknown, OnboardingStepId.LevelUpHeroLevelUp),
+                // Cards from the shop or a daily bonus may make any hero the first.
+                WaitForAny(Roster.Heroes.Select(static hero => When(HasGrown(hero.Id)))),
+                .. SkillsAndGear(),
+            ]
+        );
+
+    /// <summary>For those who closed the game after the upgrade. It counts as the same tutorial.</summary>
+    private static TutorialDef RestOfFirstUpgrade(CharacterTypeId hero)
+    {
+        var portrait = new UIElement { HeroPortrait = new() { HeroId = hero } };
+        return Tutorial(
+            TutorialId.LevelFirstHero,
+            On(Panel.Any, HasGrown(hero)),
+            [
+                Say("grown")
+                    .Setup(SpecialSetup.InspectheroSetStatsSpecialTab)
+                    .ThenGoTo(Panel.Heroes)
+                    .With(step => step.OnDoneTransition.CenterOnUiElement = portrait),
+                Tap(portrait, "tap_grown_hero").BoxBelow(),
+                .. SkillsAndGear(),
+            ]
+        );
+    }
+
+    private static State HasGrown(CharacterTypeId hero) =>
+        new()
+        {
+            HeroOwned = new() { Id = hero, LevelRequirement = 2 },
+        };
+
+    private static Step[] SkillsAndGear() =>
+        [
             WaitFor(In(ModalKind.Inspecthero)),
             Tap(ElementInspectheroGearSkillsTab, "tap_skills_tab")
                 .BoxBelow()
                 .Reaches(OnboardingStepId.LevelUpHeroTapSetupPrompt, OnboardingStepId.LevelUpHeroTapSetupAction),
             Explain(Element(ElementInspectheroPassives), "hero_skills")
                 .Reaches(OnboardingStepId.LevelUpHeroSkillsPrompt, OnboardingStepId.LevelUpHeroSkillsAction),
-            Explain(Element(ElementInspectheroGearslots), "hero_gear").Reaches(OnboardingStepId.LevelUpHeroGearPrompt),
+            Explain(Element(ElementInspectheroGearslots), "hero_gear").Seen().Reaches(OnboardingStepId.LevelUpHeroGearPrompt),
             Tap(ElementModalGenericClose, "tap_close_upgraded")
                 .BoxBelow()
                 .ThenGoTo(Panel.Gamemode)
                 .Reaches(OnboardingStepId.LevelUpHeroCloseModalPrompt),
             Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign_again")
-                .Reaches(OnboardingStepId.ClickCampaignPrompt, OnboardingStepId.ClickCampaignAction)
-        );
+                .Reaches(OnboardingStepId.ClickCampaignPrompt, OnboardingStepId.ClickCampaignAction),
+        ];
 
     private static TutorialDef Loadout() =>
         Tutorial(
@@ -159,9 +191,10 @@ internal static class TutorialTable
                 {
                     step.MessageBox.Style = MessageBox.Types.Style.FullBody;
                     step.MessageBox.CharacterImage = "otho_standing";
-                }),
+                })
+                .Seen(),
             Tap(ElementModalGenericClose, "tap_close").BoxBelow(),
-            WaitFor(In(ModalKind.Loadout)).Seen(),
+            WaitFor(In(ModalKind.Loadout)),
             Tap(ElementLoadoutDone, "tap_start_battle")
                 .Reaches(OnboardingStepId.ContinueFromLoadoutPrompt, OnboardingStepId.ContinueFromLoadoutAction)
         );
@@ -182,9 +215,9 @@ internal static class TutorialTable
                 .With(step => step.OnDoneTransition.CenterOnUiElement = portrait),
             Tap(portrait, "tap_hero_card").BoxBelow(),
             WaitFor(In(ModalKind.Inspecthero)),
-            Tap(new UIElement { GearSlot = new() { GearType = GearType.Attack } }, "tap_gear_slot").Seen(),
+            Tap(new UIElement { GearSlot = new() { GearType = GearType.Attack } }, "tap_gear_slot"),
             WaitFor(In(ModalKind.InspectGearslot)),
-            Tap(ElementInspectGearslotsEquip, "tap_equip"),
+            Tap(ElementInspectGearslotsEquip, "tap_equip").Seen(),
             Tap(ElementModalGenericClose, "tap_close_equipped").BoxBelow(),
             WaitFor(In(ModalKind.Inspecthero)),
             Tap(ElementModalGenericClose, "tap_close_geared").BoxBelow().ThenGoTo(Panel.Gamemode)
@@ -194,12 +227,15 @@ internal static class TutorialTable
     private static TutorialDef ScratchBoxes() =>
         Tutorial(
             TutorialId.DailyBonus,
-            On(Panel.Gamemode, new State { DailyBonusAvailable = new() { Count = 3 } }),
-            Say("daily_boxes").Seen(),
-            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_daily_boxes"),
-            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_second_box"),
+            On(Panel.Gamemode, TilesCovered()),
+            // Somebody who closed the game goes on with the next box.
+            Say("daily_boxes").UnlessAny(BoxesLeft(2), BoxesLeft(1)),
+            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_daily_boxes").UnlessAny(BoxesLeft(2), BoxesLeft(1)),
+            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_second_box").UnlessAny(BoxesLeft(1)),
             Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_third_box")
         );
+
+    private static Trigger BoxesLeft(int count) => When(new State { DailyBonusAvailable = new() { Count = count } });
 
     private static TutorialDef Expedition() =>
         Tutorial(
@@ -211,7 +247,7 @@ internal static class TutorialTable
                 Expedition(RunningExpeditionTrigger.Types.ExpeditionState.NotRunning)
             ),
             Say("expeditions"),
-            Tap(ElementMainmenuGamemodepanelExpedition, "tap_expeditions").Seen(),
+            Tap(ElementMainmenuGamemodepanelExpedition, "tap_expeditions"),
             WaitFor(On(Panel.Expeditions)),
             Explain(Element(ElementExpeditionAvailableExpeditions), "expedition_list"),
             Tap(ElementExpeditionButton, "tap_send_expedition")
@@ -222,7 +258,7 @@ internal static class TutorialTable
         Tutorial(
             TutorialId.KeyChest,
             On(Panel.Gamemode, new State { KeyChestAvailable = new() }),
-            Say("keys").Seen(),
+            Say("keys"),
             Tap(ElementMainmenuGamemodepanelKeyChest, "tap_key_chest").Until(In(ModalKind.ChestOpen))
         );
 
@@ -236,7 +272,7 @@ internal static class TutorialTable
                 new State { ElementalDungeonOpenState = new() { IsOpen = true } }
             ),
             Say("dungeon"),
-            Tap(ElementMainmenuGamemodepanelElementalDungeon, "tap_dungeon").Seen(),
+            Tap(ElementMainmenuGamemodepanelElementalDungeon, "tap_dungeon"),
             WaitFor(On(Panel.ElementalDungeon)),
             Explain(new UIElement { ElementalDungeonFloorReward = new() { NormalFloor = 1 } }, "dungeon_reward").Focused().BoxBelow(),
             Tap(new UIElement { ElementalDungeonFloor = new() { AnyOpenNormalFloor = true } }, "tap_floor").BoxBelow()

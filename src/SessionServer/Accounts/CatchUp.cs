@@ -9,6 +9,7 @@ internal static class CatchUp
         ClockRepair.Run(player);
         RemoveExpired(player);
         RenewScratchBoxes(player);
+        BonusCalls.RenewLoginBonus(player);
         DungeonCalls.RenewDay(player);
         ExpeditionCalls.RenewOffers(player);
         EventRecords.Renew(player);

@@ -175,7 +175,7 @@ internal sealed class Matchmaker(Realm realm)
             realm.Transact(() =>
             {
                 if (results is null)
-                    MatchBook.CallOff(realm, match, "because not everybody had loaded it in time");
+                    MatchBook.CallOff(realm, match, "because players were missing");
                 else
                     MatchBook.Book(realm, match, results);
                 realm.AfterCommit(() =>

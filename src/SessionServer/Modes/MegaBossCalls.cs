@@ -32,11 +32,12 @@ internal static class MegaBossCalls
         var mode = area.Play.MegaBossMode;
         var chain = player.Rules.GetMegaBossEvent(mode.BossId)!;
         var boss = BossOf(player, area, ClanStore.ClanOf(player)) ?? throw new Refusal(Error.NotUnlocked);
+        var index = IndexOf(boss, chain);
         player.Spend(chain.TimedCurrencyCost);
         player.Note(PlayerInteraction.ActiveEventAnyModeStart);
         return new()
         {
-            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[boss.CurrentBossIndex].BossHp,
+            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[index].BossHp,
             MegaBossCookie = Plays.Open(
                 player,
                 new MegaBossModeCookie
@@ -47,7 +48,7 @@ internal static class MegaBossCalls
                         GameModeContext = area.Context,
                         ProgressType = mode.GameProgressLocation,
                         BossId = chain.Id,
-                        BossIndex = boss.CurrentBossIndex,
+                        BossIndex = index,
                         BossHp = boss.HpLeft,
                         MatchId = Secrets.NewId(),
                     },
@@ -117,29 +118,43 @@ internal static class MegaBossCalls
         return prize;
     }
 
-    /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
+    /// <summary>
+    /// Returns true if the player wins the boss's chest: with the last blow, or because a clan mate dealt it while this battle was under
+    /// way. The next boss takes no damage from such a battle.
+    /// </summary>
     private static bool Wound(PlayerRecord player, MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
     {
-        if (boss.CurrentBossIndex != index)
-            return false;
+        var shares = boss.DamageDealtByPlayers;
+        var own = shares.FirstOrDefault(share => share.PlayerKeyName == player.Id);
+        if (IndexOf(boss, chain) != index)
+        {
+            if (damage == 0 || index != boss.CurrentBossIndex - 1 || own is not null)
+                return false;
+            shares.Add(new MegaBossProgress.Types.PlayerDamage { PlayerKeyName = player.Id });
+            return true;
+        }
+        if (own is null)
+            shares.Add(own = new() { PlayerKeyName = player.Id });
+        own.TotalDamage += damage;
         boss.HpLeft -= damage;
         if (boss.HpLeft > 0)
-        {
-            if (damage > 0)
-                boss
-                    .DamageDealtByPlayers.GetOrAdd(share => share.PlayerKeyName == player.Id, () => new() { PlayerKeyName = player.Id })
-                    .TotalDamage += damage;
             return false;
-        }
-        foreach (var share in boss.DamageDealtByPlayers.Where(share => share.PlayerKeyName != player.Id))
-            if (player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
+
+        // Those who had a share stay in the list without damage, so that none of them is paid twice.
+        shares.RemoveAll(share => share.TotalDamage == 0 && share != own);
+        foreach (var share in shares)
+        {
+            if (share != own && player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
                 Reward(helper, chain.Levels[index]);
-        boss.DamageDealtByPlayers.Clear();
-        // Clients need an index inside the list, so the last boss returns.
-        boss.CurrentBossIndex = Math.Min(index + 1, chain.Levels.Count - 1);
-        boss.HpLeft = chain.Levels[boss.CurrentBossIndex].BossHp;
+            share.TotalDamage = 0;
+        }
+        boss.CurrentBossIndex++;
+        boss.HpLeft = chain.Levels[IndexOf(boss, chain)].BossHp;
         return true;
     }
+
+    /// <summary>The last boss returns each time. The progress counts on past the list, by which clients see that he was defeated.</summary>
+    private static int IndexOf(MegaBossProgress boss, MegaBossEvent chain) => Math.Min(boss.CurrentBossIndex, chain.Levels.Count - 1);
 
     /// <summary>For those who wounded a boss that a clan mate then defeated, even if they have left the clan since.</summary>
     private static void Reward(PlayerRecord helper, MegaBossEvent.Types.Level level)

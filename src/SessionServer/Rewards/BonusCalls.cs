@@ -44,9 +44,17 @@ internal static class BonusCalls
 
         var prizes = player.Setup.DailyLoginBonus.Prizes;
         var day = rewards.DailyBonusCollectIndex % prizes.Count;
-        rewards.DailyBonusCollectIndex = (day + 1) % prizes.Count;
+        rewards.DailyBonusCollectIndex = day + 1;
         rewards.DailyBonusCanCollectAt = player.MidnightAfter(player.Soon);
         return new() { Reward = { player.Grant(prizes[day], ChestSource.DailyLoginBonus) } };
+    }
+
+    /// <summary>Until the next day, a full card shows all that was collected.</summary>
+    public static void RenewLoginBonus(PlayerRecord player)
+    {
+        var rewards = player.Inventory.Rewards;
+        if (player.Soon >= rewards.DailyBonusCanCollectAt)
+            rewards.DailyBonusCollectIndex %= player.Setup.DailyLoginBonus.Prizes.Count;
     }
 
     public static ConsumeDailyBonusRewardResponse CollectCalendarDay(PlayerRecord player, ConsumeDailyBonusRewardRequest request)

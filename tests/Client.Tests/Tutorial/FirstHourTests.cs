@@ -77,16 +77,7 @@ public sealed class FirstHourTests : GuidedTest
     [MemberData(nameof(LaterTutorials))]
     public void A_feature_is_introduced_once(TutorialId id, int maxPresses)
     {
-        StartServer();
-        Server.Edit(player =>
-        {
-            player.Inventory.TutorialsSeen &= ~(1UL << (int)id);
-            player.Inventory.Rewards.DailyModeKeys = 10;
-            if (id == TutorialId.DailyBonus)
-                player.Inventory.Rewards.ScratchBonusState = 0;
-        });
-        Launch();
-        WaitForMenu();
+        StartUnseen(id);
         if (id == TutorialId.ArenaCastleConquest)
             ClickMarked(UIElementId.ElementMainmenuGamemodepanelArena);
 
@@ -99,6 +90,44 @@ public sealed class FirstHourTests : GuidedTest
         Assert.NotEqual(0UL, Server.Player().Inventory.TutorialsSeen & 1UL << (int)id);
         Assert.True(InputModule.Instance!.IsOpen);
         CheckLessons($"{id}");
+    }
+
+    [Theory]
+    [InlineData(TutorialId.LevelFirstHero, 4, "Somebody has grown stronger! Let's take a closer look.")]
+    [InlineData(TutorialId.DailyBonus, 2, "Keys! Open another one.")]
+    [InlineData(TutorialId.Expedition, 3, "Our scouts are restless. They can search for treasure while we fight.")]
+    [InlineData(TutorialId.KeyChest, 1, "Enough keys for a chest. Open it!")]
+    [InlineData(TutorialId.ElementalDungeon, 3, "A dungeon has opened! Each day belongs to a different element.")]
+    public void Whoever_closes_the_game_in_a_tutorial_gets_the_rest_and_then_no_more(TutorialId id, int presses, string next)
+    {
+        if (id == TutorialId.LevelFirstHero)
+            StartFirstUpgrade();
+        else
+            StartUnseen(id);
+        for (var press = 0; press < presses; press++)
+            Until(() => FollowTheGuide() is not null);
+
+        Restart();
+        Until(() => IsGuided && (BoxButton is not null || Hand.CurrentGesture != TutorialUI.HandAnim.Gesture.None));
+        Assert.Contains(next, ShownTexts());
+        Until(() => Play() && HasSeen(id) && !IsGuided);
+
+        Restart();
+        Frames(60);
+        Assert.False(IsGuided);
+    }
+
+    [Fact]
+    public void Auto_play_counts_as_known_once_it_was_tapped()
+    {
+        Start(SampleAccount.Newcomer);
+        int Lessons() => LessonsSeen.Count(static text => text.Contains("You don't have to do everything yourself."));
+        Until(() => Play() && Lessons() == 1);
+
+        Restart();
+        Until(() => Play() && Lessons() == 2);
+        Until(() => Play() && LessonsSeen.Any(static text => text.Contains("Time to grow stronger.")));
+        Assert.Equal(2, Lessons());
     }
 
     [Fact]
@@ -249,6 +278,32 @@ public sealed class FirstHourTests : GuidedTest
     }
 
     private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;
+
+    private static void Restart()
+    {
+        Until(() => Player.SessionClient.GetQueueSize() == 0);
+        Init.RestartGame(false);
+        Frames(5);
+        Until(() => Init.IsItSasfe && Player.IsLoggedIn);
+        WaitForMenu();
+        // Only a new process begins there.
+        MainMenuScene.Instance!.SetStateFocusPanel(Proto.MainMenuScene.Types.Panel.Gamemode);
+        MainMenuScene.Instance.ResetCurrentPanelStack();
+    }
+
+    private void StartUnseen(TutorialId id)
+    {
+        StartServer();
+        Server.Edit(player =>
+        {
+            player.Inventory.TutorialsSeen &= ~(1UL << (int)id);
+            player.Inventory.Rewards.DailyModeKeys = 10;
+            if (id == TutorialId.DailyBonus)
+                player.Inventory.Rewards.ScratchBonusState = 0;
+        });
+        Launch();
+        WaitForMenu();
+    }
 
     private void StartFirstUpgrade()
     {

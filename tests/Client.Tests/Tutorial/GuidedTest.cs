@@ -9,6 +9,8 @@ public abstract class GuidedTest : AppTest
     /// <summary>What each step of the guide said and showed.</summary>
     private readonly List<string> _lessons = [];
 
+    protected IReadOnlyList<string> LessonsSeen => _lessons;
+
     protected static HandAnim Hand => TutorialUI.TutorialUI.Instance!.HandAnim;
 
     protected static ScalingButton? BoxButton => TutorialUI.TutorialUI.Instance!.Object.GetInChildren<ScalingButton>();

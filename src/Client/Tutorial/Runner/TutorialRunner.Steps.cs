@@ -108,7 +108,13 @@ public sealed partial class TutorialRunner
                 || stuckFor > InterruptTimeout && (IsUninvitedModalOnTop(open) || IsOvertaken())
             )
             {
-                // A later check starts the tutorial again, unless it counts as seen.
+                // A later check starts the tutorial again, unless it counts as seen or the server has refused what it asks for.
+                if (
+                    Init.Instance.GetTopModal(true) is ErrorMessageModal
+                    && open.Action != ActionCase.MessageBoxButton
+                    && open.Target is null
+                )
+                    _postponed.Add(_running!.Id);
                 StopTutorial();
                 _checkPending = false;
                 yield return null;

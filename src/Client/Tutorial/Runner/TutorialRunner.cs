@@ -22,6 +22,9 @@ public sealed partial class TutorialRunner
     /// <summary>What undoes the open step, whether it ends by itself or is stopped.</summary>
     private readonly List<Action> _cleanupActions = [];
     private readonly List<UIElementId> _onClickHoldElementIdsDisabled = [];
+
+    /// <summary>What an error has ended. It would only end there again, so it waits for the next login.</summary>
+    private readonly HashSet<TutorialId> _postponed = [];
     private IList<TutorialDef>? _tutorials;
     private TutorialDef? _running;
     private long _startDay;
@@ -37,7 +40,11 @@ public sealed partial class TutorialRunner
     private static long Today => Player.ServerPlayerTimeRaw / TimeSpan.SecondsPerDay;
     private static IClientInterface Overlay => Init.ClientInterface;
 
-    public void SetTutorials(IList<TutorialDef> tutorials) => _tutorials = tutorials;
+    public void SetTutorials(IList<TutorialDef> tutorials)
+    {
+        _tutorials = tutorials;
+        _postponed.Clear();
+    }
 
     public void SetInventoryEventListener()
     {
@@ -136,7 +143,10 @@ public sealed partial class TutorialRunner
             if (IsOvertaken())
                 Trace($"postponed: {error.Message}");
             else
+            {
+                _postponed.Add(_running!.Id);
                 EngineLog.Write(LogLevel.Error, $"Tutorial failed: {error.Message}\n{error.StackTrace}");
+            }
         }
     }
 
@@ -163,7 +173,10 @@ public sealed partial class TutorialRunner
         if (_tutorials is null || !DebugGlobals.EnableTutorials || !Player.IsLoggedIn)
             return;
 
-        if (_tutorials.FirstOrDefault(static tutorial => !IsSeen(tutorial.Id) && TutorialHelper.IsTriggerTrue(tutorial.Trigger)) is { } due)
+        var due = _tutorials.FirstOrDefault(tutorial =>
+            !IsSeen(tutorial.Id) && !_postponed.Contains(tutorial.Id) && TutorialHelper.IsTriggerTrue(tutorial.Trigger)
+        );
+        if (due is not null)
             Start(due);
     }
 

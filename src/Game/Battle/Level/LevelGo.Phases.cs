@@ -9,7 +9,7 @@ public sealed partial class LevelGo
     public const string KnowsAutoPlayFlag = "code:KnowsAutoPlay";
 
     private bool KnowsAutoPlay =>
-        _app?.Onboarding?.HasReached(OnboardingStepId.AutoPlayPrompt) != false
+        _app?.Onboarding?.HasReached(OnboardingStepId.AutoPlayEnableAction) != false
         || _app.Player.SaveGame.Options.AutoPlayEnabled
         || !DebugGlobals.EnableTutorials;
 

@@ -1,9 +1,20 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Session;
 
 /// <summary>Posts over real HTTP. Redirects are not followed, because they would carry the session cookie elsewhere.</summary>
 public sealed class HttpTransport : IHttpTransport
 {
     private const int MaxReplyBytes = 64 << 20;
+
+    private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(65);
+
+    /// <summary>How long one attempt to connect may take.</summary>
+    private static readonly TimeSpan s_connectPatience = TimeSpan.FromSeconds(3);
+
+    /// <summary>How long a server may leave what it was sent without any acknowledgement. Shorter than the time in which calls are repeated.</summary>
+    private static readonly TimeSpan s_sendPatience = TimeSpan.FromSeconds(6);
 
     private static readonly HttpClient s_remote = CreateClient(useProxy: true);
     private static readonly HttpClient s_loopback = CreateClient(useProxy: false);
@@ -43,10 +54,50 @@ public sealed class HttpTransport : IHttpTransport
                 UseCookies = false,
                 AllowAutoRedirect = false,
                 UseProxy = useProxy,
+                ConnectTimeout = s_timeout,
+                ConnectCallback = static async (context, abort) => await ConnectAsync(context.DnsEndPoint, abort).ConfigureAwait(false),
             }
         )
         {
-            Timeout = TimeSpan.FromSeconds(65),
+            Timeout = s_timeout,
             MaxResponseContentBufferSize = MaxReplyBytes,
         };
+
+    /// <summary>
+    /// While the line is down, the system waits longer and longer before it tries again, up to half a minute. New attempts find out within
+    /// seconds that the line is back.
+    /// </summary>
+    private static async Task<Stream> ConnectAsync(DnsEndPoint server, CancellationToken abort)
+    {
+        while (true)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(abort);
+            patience.CancelAfter(s_connectPatience);
+            try
+            {
+                await socket.ConnectAsync(server, patience.Token).ConfigureAwait(false);
+                LimitSilence(socket);
+                return new NetworkStream(socket, ownsSocket: true);
+            }
+            catch (Exception failure)
+            {
+                socket.Dispose();
+                if (failure is not OperationCanceledException || abort.IsCancellationRequested)
+                    throw;
+            }
+        }
+    }
+
+    /// <summary>Other systems give a dead connection up by themselves after some seconds, but Linux tries for a quarter of an hour.</summary>
+    private static void LimitSilence(Socket socket)
+    {
+        const int TcpUserTimeout = 18;
+        if (OperatingSystem.IsLinux())
+            socket.SetRawSocketOption(
+                (int)SocketOptionLevel.Tcp,
+                TcpUserTimeout,
+                BitConverter.GetBytes((int)s_sendPatience.TotalMilliseconds)
+            );
+    }
 }

@@ -60,6 +60,8 @@ public sealed partial class ServerEndpoint
             client.connectionId = null;
             client.transport = null;
             client.HasLeft = Clock.UnscaledTime < client.LastHeardAt + MaxSilence;
+            if (client.HasLeft)
+                client.LastHeardAt = Clock.UnscaledTime;
         }
         else
             Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");

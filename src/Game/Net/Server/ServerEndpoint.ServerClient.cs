@@ -15,7 +15,7 @@ public sealed partial class ServerEndpoint
         public SendQueue Stream = new();
         public float NextPingIn;
 
-        /// <summary>When the last packet arrived.</summary>
+        /// <summary>When the last packet arrived, or the news that the client closed its connection.</summary>
         public float LastHeardAt;
 
         /// <summary>Whether the client closed its connection, rather than fell silent and may come back.</summary>

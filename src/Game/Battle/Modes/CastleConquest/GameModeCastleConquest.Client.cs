@@ -1,3 +1,4 @@
+using CharacterAssets;
 using LevelUi;
 
 /// <summary>The HUD with both players' buildings and the recall button, and the analytics.</summary>
@@ -11,8 +12,11 @@ public sealed partial class GameModeCastleConquest
     public override void OnClientReady()
     {
         base.OnClientReady();
-        FindTowers(_blue);
-        FindTowers(_red);
+        foreach (var side in (ReadOnlySpan<Side>)[_blue, _red])
+        {
+            FindTowers(side);
+            ClearPlacesOfFallenTowers(side);
+        }
         if (_levelGo.ClientLevelScene is not { LevelUi: { } hud } scene)
             return;
         _ui = hud.CastleConquestUi();
@@ -76,6 +80,23 @@ public sealed partial class GameModeCastleConquest
         ui.RecallButton.Interactable = hasRecalls && player.IsRecallOrderReady();
         ui.RecallDial.Object.SetActive(hasRecalls);
         ui.RecallDial.Fill = player.GetClientRecallOrderCooldown();
+    }
+
+    /// <summary>A client that joins after a tower's end never gets to see it, so the tower itself can't open the map again where it stood.</summary>
+    private void ClearPlacesOfFallenTowers(Side side)
+    {
+        if (NewCharacterAssets.Instance?.GetCharacterDef(side.TowerType, null).DistanceFieldStamp is not { } shape)
+            return;
+        foreach (var entity in _levelGo.Map.entities)
+        {
+            var place = _levelGo.MirrorAbsPos(new Vec2(entity.x, entity.y));
+            if (
+                entity.type == side.TowerType.ToString()
+                && !side.Towers.Exists(tower => Vec2.Distance(tower.Position, place) < HeroSquad.CellSize)
+                && CharacterGo.BuildStampFromShapeDef(_levelGo, shape, place) is { } stamp
+            )
+                _levelGo.PathFinder.StampTiles(stamp, false, default);
+        }
     }
 
     private void UpdateBaseUi(CastleConquestUi ui, Side side, bool flash)
