@@ -25,13 +25,15 @@ public class CalendarTests : ServerTest
             var before = client.Inventory.Wallet;
             var reply = client.Call<CollectDailyLoginBonusRewardResponse>("collect_daily_login", new EmptyRequest());
             var wallet = client.Inventory.Wallet;
+            // The sample account has had the first day's gold. A full card stays until the next day.
+            Assert.Equal(day % 7 + 1, client.Inventory.Rewards.DailyBonusCollectIndex);
             prizes.Add(
                 reply.Reward.Count > 0
                     ? "chest"
                     : $"{wallet.Gold - before.Gold} {wallet.Gems - before.Gems} {wallet.GearUpgradeMaterial.Common - before.GearUpgradeMaterial.Common}"
             );
         }
-        // Gold, gems and shards. The sample account has had the first day's gold.
+        // Gold, gems and shards.
         Assert.Equal(["0 15 0", "chest", "0 0 30", "0 25 0", "600 0 0", "chest", "200 0 0", "0 15 0"], prizes);
 
         var chests = Enumerable
