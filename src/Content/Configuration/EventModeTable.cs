@@ -31,7 +31,13 @@ public static class EventModeTable
     private static readonly BossKind s_troll = new("troll_boss1", "trollspiderboss", MapIds.TrollBoss, CharacterTypeId.TrollBoss1, 12200);
     private static readonly BossKind s_shade = new("shade_boss1", "shadeboss", MapIds.ShadeBoss, CharacterTypeId.ShadeBoss1, 10800);
     private static readonly BossKind s_psion = new("psion_boss1", "psionoverseerboss", MapIds.PsionBoss, CharacterTypeId.PsionBoss1, 12200);
-    private static readonly BossKind s_scaled = new("scaled_boss1", "scaledwarlordboss", MapIds.ScaledBoss, CharacterTypeId.ScaledBoss1, 12200);
+    private static readonly BossKind s_scaled = new(
+        "scaled_boss1",
+        "scaledwarlordboss",
+        MapIds.ScaledBoss,
+        CharacterTypeId.ScaledBoss1,
+        12200
+    );
 
     /// <summary>The backdrops of a chain's banners, from its first boss to its last.</summary>
     private static readonly string[] s_backdrops = ["light", "nature", "shadow", "water", "fire"];

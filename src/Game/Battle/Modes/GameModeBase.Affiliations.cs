@@ -33,8 +33,7 @@ public abstract partial class GameModeBase
     public virtual CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam)
     {
         var targetsPlayer = ExpandToTrueTeam(targetTeam) & AllHeroes;
-        return
-            IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam)) || (targetsPlayer & _teamAllies.GetValueOrDefault(sourceTeam)) != 0
+        return IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam)) || (targetsPlayer & _teamAllies.GetValueOrDefault(sourceTeam)) != 0
             ? CharacterGo.UiOwnerAttitude.Friendly
             : CharacterGo.UiOwnerAttitude.Hostile;
     }
