@@ -49,7 +49,8 @@ public class EventModeTests : ServerTest
                 RemainingHealthPercentage = 100,
                 NumOwnHeroDeaths = 2,
             },
-            ParamsCastleConquest = new() { PctOwnTowerHealthLeft = 50 },
+            // The towers don't count.
+            ParamsCastleConquest = new() { PctOwnCastleHealthLeft = 50 },
         };
         var poor = new GameResult
         {
@@ -123,8 +124,12 @@ public class EventModeTests : ServerTest
 
         Assert.Equal(1, End(mates[0], Start(mates[0]), 0, win: true).MegaBossProgress.CurrentBossIndex);
         var next = mates[0].LogIn().ClanMegaBossProgress.Single();
-        Assert.Equal(next, End(mates[1], late, 400).MegaBossProgress);
-        Assert.Equal(next, mates[1].LogIn().ClanMegaBossProgress.Single());
+        var blow = End(mates[1], late, 400);
+        Assert.Equal((1, next.HpLeft), (blow.MegaBossProgress.CurrentBossIndex, blow.MegaBossProgress.HpLeft));
+        Assert.Equal(blow.MegaBossProgress, mates[1].LogIn().ClanMegaBossProgress.Single());
+        // The boss whom they fought has fallen all the same.
+        Assert.Single(blow.GameResult.Reward.MegaBossRewards.ChestsWon);
+        Assert.Empty(End(mates[1], Start(mates[1]), 400).GameResult.Reward.MegaBossRewards.ChestsWon);
     }
 
     private static int Coins(Inventory inventory) => inventory.GetEventCurrencyOwned(EventCurrencyType.Generic);

@@ -28,8 +28,8 @@ internal static class GearDisplay
     public static bool WidensNothingFor(this GearDef gear, CharacterTypeId hero) =>
         gear.AllBonuses().Any(static bonus => bonus.AbilityAreaSizePercent > 0)
         && hero.GetCharacterDef() is { } def
-        && def.SpecialAbility?.GetCatchArea().CanGrow() != true
-        && StatsOutputTools.FindRegularAttack(def)?.GetCatchArea().CanGrow() != true;
+        && !HasAreaToWiden(def.SpecialAbility)
+        && !HasAreaToWiden(StatsOutputTools.FindRegularAttack(def));
 
     public static LocalizationGlobals.LocalizedKey TypeKey(GearPiece.Types.GearType type) =>
         new(LocalizationGlobals.LOC_METAGAME_TEXTS, LocalizationGlobals.GetGearTypeLocalizedKey(type));
@@ -75,4 +75,8 @@ internal static class GearDisplay
     }
 
     public static void PlaySound(string what) => AudioWrappers.Core.AudioWrapper.Instance?.PostEvent("play_ui_progress_gear_" + what);
+
+    /// <summary>A spell for a single target has an area, too, in which it looks for the target.</summary>
+    private static bool HasAreaToWiden(AbilityDef? ability) =>
+        ability is not null && ability.GetCatchArea().CanGrow() && ability.GetPowerDef()?.SpellId.GetSpellAssetDef()?.TargetCap != 1;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brightoak.UI;
 using Proto.Api.Session;
 using static LocalizationEntries;
@@ -72,7 +71,7 @@ public class LeaderboardClanContributionModal : Modal, ITemplate
             clan.MemberCount,
             Player.GameConfiguration.ClanRules.MemberCapacity,
             LocalizationGlobals.GetLocalizedClanType(clan.ClanType),
-            MathTools.ParseUnixTime(reply.CreatedTimeUnix).ToString("d", CultureInfo.InstalledUICulture)
+            AppTexts.Date(reply.CreatedTimeUnix)
         );
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brightoak.Rules;
 using Brightoak.UI;
 using Proto;
@@ -105,7 +104,7 @@ public partial class InspectPlayerModal : Modal
                     var ago => TIME_DAYS.CopyWithArguments(ago / Day),
                 }
         );
-        _playedSinceText.Text = MathTools.ParseUnixTime(stats.CreatedTimeUnix).ToString("d", CultureInfo.InstalledUICulture);
+        _playedSinceText.Text = AppTexts.Date(stats.CreatedTimeUnix);
         _campaignLevelsCompletedText.Text = stats.CampaignLevelsCompleted.ToString();
         _heroesUnlockedText.Text = stats.HeroesUnlocked.ToString();
         _spellsUnlockedText.Text = stats.SpellsUnlocked.ToString();

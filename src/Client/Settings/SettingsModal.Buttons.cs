@@ -75,7 +75,7 @@ public partial class SettingsModal
         AddButton("<smallcaps>" + LocalizationService.SelectedLocale?.DisplayName(), static () => SelectLanguageModal.Open().Setup(null));
         if (Init.Instance.GameServices.LogoutSupported)
             AddButton(
-                    AppTexts.General("ui:logout"),
+                    AppTexts.General(Init.Instance.GameServices is GuestGameService ? "ui:sign_in" : "ui:logout"),
                     static () =>
                     {
                         Init.Instance.GameServices.Logout();

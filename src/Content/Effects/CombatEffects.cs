@@ -72,6 +72,23 @@ internal static class CombatEffects
                 .Turned(0, 360, -300, 300);
             fx.Shake(Shock.Magnitude.Slight);
         },
+        // As wide as the fright that it spreads.
+        ["CharacterEffects/Roar"] = fx =>
+        {
+            fx.Wave("E4F3FF", 550, 0.5f);
+            fx.Wave("8FCBFF", 360, 0.4f);
+            fx.Particles("fx_puff")
+                .At(0, 20)
+                .Burst(14)
+                .Around(40)
+                .Speed(260, 420)
+                .Drag(3)
+                .Size(18, 34)
+                .Life(0.35f, 0.6f)
+                .Tint("FFFFFF", "CFE6F7")
+                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
+            fx.Shake(Shock.Magnitude.Slight);
+        },
         ["CharacterEffects/BossArrival"] = fx =>
         {
             fx.Covers(140);

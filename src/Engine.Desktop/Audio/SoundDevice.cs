@@ -5,35 +5,54 @@ using static SDL.SDL3;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>Plays the mixer's stream on the default audio device. Without a device the game runs silently.</summary>
+/// <summary>Plays the mixer's stream on the default audio device. Without a device the game runs silently until there is one.</summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
     private const int BufferLength = 1024;
+    private const ulong RetryMilliseconds = 3000;
 
     private readonly Mixer _mixer = new();
     private GCHandle<Mixer> _mixerHandle;
     private SDL_AudioStream* _stream;
+    private ulong _nextTryAt;
 
     public SoundDevice()
     {
-        if (!MayHaveDevice() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return;
         _mixerHandle = new GCHandle<Mixer>(_mixer);
-        var format = new SDL_AudioSpec
-        {
-            format = SDL_AUDIO_F32,
-            channels = 2,
-            freq = Mixer.Rate,
-        };
-        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle<Mixer>.ToIntPtr(_mixerHandle));
-        if (IsReady)
-            SDL_ResumeAudioStreamDevice(_stream);
+        if (MayHaveDevice())
+            Open();
     }
 
     public bool IsReady => _stream is not null;
 
+    /// <summary>Tries now and then to open a device that isn't there yet. Called once a frame.</summary>
+    public void KeepOpen()
+    {
+        if (IsReady || SDL_GetTicks() < _nextTryAt)
+            return;
+        // What starts late is a sound server. ALSA would complain each time.
+        if (OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
+        {
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire");
+            Open();
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        }
+        else
+        {
+            Open();
+        }
+    }
+
+    /// <summary>Starts anew after a device is gone: if that was the end of the sound server, the stream would stay silent for good.</summary>
+    public void Reopen()
+    {
+        Close();
+        _nextTryAt = 0;
+    }
+
+    /// <summary>Without a device only loops start, because they are still wanted when it comes.</summary>
     public int Start(SoundData data, bool looping, float volume, float pitch, float pan) =>
-        IsReady && data.Samples.Length >= data.Channels ? _mixer.Start(data, looping, volume, pitch, pan) : 0;
+        (IsReady || looping) && data.Samples.Length >= data.Channels ? _mixer.Start(data, looping, volume, pitch, pan) : 0;
 
     public void Change(int voice, float volume, float pitch, float pan) => _mixer.Change(voice, volume, pitch, pan);
 
@@ -45,12 +64,35 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     public void Dispose()
     {
-        if (!_mixerHandle.IsAllocated)
+        Close();
+        _mixerHandle.Dispose();
+    }
+
+    private void Open()
+    {
+        _nextTryAt = SDL_GetTicks() + RetryMilliseconds;
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return;
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = 2,
+            freq = Mixer.Rate,
+        };
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle<Mixer>.ToIntPtr(_mixerHandle));
+        if (IsReady)
+            SDL_ResumeAudioStreamDevice(_stream);
+        else
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private void Close()
+    {
+        if (!IsReady)
             return;
         SDL_DestroyAudioStream(_stream);
         _stream = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        _mixerHandle.Dispose();
     }
 
     /// <summary>Without sound hardware ALSA fills the error stream with complaints, so it isn't asked.</summary>

@@ -20,7 +20,7 @@ public sealed class DesktopHost : IDisposable
         if (hidden)
             return;
         _sound = new SoundDevice();
-        _input = new WindowInput(_window);
+        _input = new WindowInput(_window, _sound);
     }
 
     /// <summary>The number of draw calls in the last frame.</summary>

@@ -17,10 +17,15 @@ public static unsafe class Display
                 return null;
             // Left to itself, SDL falls back to a driver that shows nothing. Wayland's library complains aloud without its folder.
             if (OperatingSystem.IsLinux())
+            {
                 SDL_SetHint(
                     SDL_HINT_VIDEO_DRIVER,
                     Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { Length: > 0 } ? "x11,wayland" : "x11"
                 );
+                // With the XInput extension, SDL gets each click from the device and from the pointer that it moves. Under a window manager the
+                // second one is late, and a quick click counts twice. Without it, the X server turns a finger into the mouse.
+                SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
+            }
             return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
                 ? null
                 : $"There is no display ({SDL_GetError()}): start this in a desktop session, or with xvfb-run -a in front.";

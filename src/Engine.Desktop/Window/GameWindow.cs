@@ -73,6 +73,9 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     } = "";
 
+    /// <inheritdoc cref="WindowManager.IsThereFor"/>
+    public bool HasManager => WindowManager.IsThereFor(_window);
+
     public void RequestFocus() => SDL_RaiseWindow(_window);
 
     /// <summary>Converts a mouse position in window points to screen pixels from the lower left.</summary>

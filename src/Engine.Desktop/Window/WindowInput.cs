@@ -7,16 +7,22 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>Feeds the window's mouse, finger, key and text events into an <see cref="InputQueue"/>.</summary>
 internal sealed unsafe class WindowInput : IInputSource, IDisposable
 {
+    /// <summary>The window manager passes the click on right after the focus, in nanoseconds.</summary>
+    private const ulong ClickDelay = 20_000_000;
+
     private readonly GameWindow _window;
+    private readonly SoundDevice _sound;
     private readonly LiveResize _resize;
     private readonly InputQueue _queue = new();
-    private bool _hadFocus;
-    private bool _wasClicked;
+    private bool _hasLostFocus;
+    private ulong _returnedAt;
+    private bool _ignoresClick;
     private bool _isPolling;
 
-    public WindowInput(GameWindow window)
+    public WindowInput(GameWindow window, SoundDevice sound)
     {
         _window = window;
+        _sound = sound;
         _resize = new LiveResize(() =>
         {
             window.Measure();
@@ -31,11 +37,7 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
             Poll(state);
         _queue.Sample(state);
 
-        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever. So does one that was
-        // clicked since it lost the focus: without a window manager, nobody gives it back.
-        var isFocused = (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
-        _hadFocus |= isFocused;
-        state.HasFocus = isFocused || !_hadFocus || _wasClicked;
+        state.HasFocus = !_hasLostFocus;
         state.IsMinimised = (_window.Flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
     }
 
@@ -48,6 +50,7 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
         while (SDL_PollEvent(&e))
             Handle(e, state);
         _isPolling = false;
+        _sound.KeepOpen();
     }
 
     private void Handle(in SDL_Event e, InputState state)
@@ -61,17 +64,25 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
                 _window.Measure();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:
-                _wasClicked = false;
+                // Without a window manager nobody gives the focus back, and a run on a virtual display would wait forever.
+                _hasLostFocus = _window.HasManager;
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                if (_hasLostFocus)
+                    _returnedAt = e.common.timestamp;
+                _hasLostFocus = false;
+                break;
+            case SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                _sound.Reopen();
                 break;
             case SDL_EVENT_MOUSE_MOTION:
                 _queue.MoveMouse(_window.PointToScreen(e.motion.x, e.motion.y));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ToButton(e.button.Button) is { } button:
                 if (e.button.down && (_window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0)
-                {
-                    _wasClicked = true;
                     _window.RequestFocus();
-                }
+                if (BringsToFront(e))
+                    break;
                 _queue.ChangeButton(button, e.button.down, _window.PointToScreen(e.button.x, e.button.y));
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
@@ -93,6 +104,14 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
                 _queue.EndTouch((int)e.tfinger.fingerID, _window.FractionToScreen(e.tfinger.x, e.tfinger.y));
                 break;
         }
+    }
+
+    /// <summary>Whether a click only brings the window back to the front. In a battle it would send the heroes away.</summary>
+    private bool BringsToFront(in SDL_Event e)
+    {
+        var isIgnored = _ignoresClick;
+        _ignoresClick = e.button.down && (_hasLostFocus || e.common.timestamp < _returnedAt + ClickDelay);
+        return isIgnored || _ignoresClick;
     }
 
     private static PointerButton? ToButton(SDLButton button) =>

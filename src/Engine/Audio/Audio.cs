@@ -9,6 +9,13 @@ public static class Audio
     /// <summary>All banks of the project.</summary>
     public static IReadOnlyCollection<SoundBank> Banks => AudioSystem.Banks;
 
+    /// <summary>While this is set, all sounds stand still. Then they go on where they were.</summary>
+    public static bool IsHeld
+    {
+        get => AudioSystem.IsHeld;
+        set => AudioSystem.Hold(value);
+    }
+
     /// <summary>Diagnostic messages that were sent to <see cref="Monitor"/>.</summary>
     public static event Action<string, MonitorLevel>? Monitored;
 

@@ -16,6 +16,17 @@ internal static partial class AudioSystem
 
     public static IReadOnlyCollection<SoundBank> Banks => s_banks.Values;
 
+    public static bool IsHeld { get; private set; }
+
+    public static void Hold(bool held)
+    {
+        if (held == IsHeld)
+            return;
+        IsHeld = held;
+        foreach (var playing in s_playing)
+            playing.PauseVoice();
+    }
+
     public static void Open(SoundProject project)
     {
         UnregisterAll();
@@ -46,6 +57,8 @@ internal static partial class AudioSystem
         MixBuses(Clock.UnscaledDelta);
         if (s_statesChanged)
             FollowStates();
+        if (IsHeld)
+            return;
 
         foreach (var playing in s_playing)
             playing.Step(Clock.UnscaledDelta);
@@ -142,6 +155,7 @@ internal static partial class AudioSystem
         s_project = null;
         s_lastId = 0;
         s_statesChanged = false;
+        IsHeld = false;
         Random.Seed(1);
         SoundHold.Reset();
         AudioListener.Reset();

@@ -114,6 +114,13 @@ internal sealed class PlayingEvent
         _sound = null;
     }
 
+    /// <summary>Pauses the voice or lets it go on, whichever it should do now.</summary>
+    public void PauseVoice()
+    {
+        if (_voice != 0)
+            EngineHost.Sound.Pause(_voice, _isPaused || AudioSystem.IsHeld);
+    }
+
     private float Loudness
     {
         get
@@ -148,8 +155,7 @@ internal sealed class PlayingEvent
         if (_isPaused == paused)
             return;
         _isPaused = paused;
-        if (_voice != 0)
-            EngineHost.Sound.Pause(_voice, paused);
+        PauseVoice();
     }
 
     private bool StartWhenReady()
@@ -165,8 +171,8 @@ internal sealed class PlayingEvent
         _hasStarted = true;
         _applied = Mix();
         _voice = EngineHost.Sound.Start(data, Def.Loops, _applied.Volume, _applied.Pitch, _applied.Pan);
-        if (_isPaused && _voice != 0)
-            EngineHost.Sound.Pause(_voice, true);
+        if (_isPaused || AudioSystem.IsHeld)
+            PauseVoice();
         return true;
     }
 

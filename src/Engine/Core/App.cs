@@ -11,7 +11,10 @@ public static class App
     private static int s_collections;
     private static int s_hurriedFrames;
 
-    /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait forever.</summary>
+    /// <summary>
+    /// False while the player is at another window or has minimised this one. Always true without a window manager, so that a run on a
+    /// virtual display does not wait forever.
+    /// </summary>
     public static bool HasFocus { get; internal set; } = true;
     public static int TargetFrameRate { get; set; } = 60;
     public static bool FullScreen { get; set; }

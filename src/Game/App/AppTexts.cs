@@ -1,3 +1,4 @@
+using System.Globalization;
 using static LocalizationGlobals;
 
 namespace Brightoak.UI;
@@ -12,4 +13,7 @@ public static class AppTexts
     /// <summary>A length of time in the player's language, in its two largest units.</summary>
     public static string Duration(long seconds) =>
         ToLocalizedTimeFormat(seconds, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
+
+    /// <summary>A day that everybody reads alike, such as 3 Dec 2026: the order of bare numbers differs between countries.</summary>
+    public static string Date(long unixTime) => MathTools.ParseUnixTime(unixTime).ToString("d MMM yyyy", CultureInfo.InvariantCulture);
 }

@@ -422,8 +422,6 @@ public sealed partial class Init : Component
         _profiling?.AppLostFocus();
         Log.Init.Log($"Lost focus. Scenes: [{SceneLoader.GetCurrentScenes()}]");
         _player.SaveGame.Save();
-        if (!_isShutDown)
-            _busySpinner.Show("AppFocus", true, false);
     }
 
     private void OnGotFocus()
@@ -431,7 +429,6 @@ public sealed partial class Init : Component
         var away = (float)(Clock.RealTime - _lastFocusEventAt);
         Log.Init.Log($"Got focus. Time away: {(int)away}s, Scenes: [{SceneLoader.GetCurrentScenes()}]");
         CrashReports.SetCustomKey("last_focus_loss_duration", away.ToString(CultureInfo.InvariantCulture));
-        _busySpinner.Hide("AppFocus");
         if (_player.CookieExpireTime >= 1 && away > _player.CookieExpireTime)
             RestartGame(false);
         else if (away >= LoginCheckAfterSeconds && _player.IsLoggedIn)

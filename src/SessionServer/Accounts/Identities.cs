@@ -62,6 +62,8 @@ internal static class Identities
         {
             if (!NameRules.IsReadable(name) || NameRules.LooksComputerRun(name) || IsTaken(realm.Db, name, guest?.Id ?? ""))
                 return Fail(reply, reason: "The name is taken, or others could not read it.");
+            if (request.NameMustExist)
+                return Fail(reply, LoginError.ErrUnknownName);
             return (guest ?? Create(realm, attempt, reply)) is { } player ? GiveName(player, name, sentHash) : null;
         }
         if (!Secrets.AreEqual(passwordHash, sentHash))

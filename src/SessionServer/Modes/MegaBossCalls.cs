@@ -118,24 +118,36 @@ internal static class MegaBossCalls
         return prize;
     }
 
-    /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
+    /// <summary>
+    /// Returns true if the player wins the boss's chest: with the last blow, or because a clan mate dealt it while this battle was under
+    /// way. The next boss takes no damage from such a battle.
+    /// </summary>
     private static bool Wound(PlayerRecord player, MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
     {
+        var shares = boss.DamageDealtByPlayers;
+        var own = shares.FirstOrDefault(share => share.PlayerKeyName == player.Id);
         if (IndexOf(boss, chain) != index)
-            return false;
+        {
+            if (damage == 0 || index != boss.CurrentBossIndex - 1 || own is not null)
+                return false;
+            shares.Add(new MegaBossProgress.Types.PlayerDamage { PlayerKeyName = player.Id });
+            return true;
+        }
+        if (own is null)
+            shares.Add(own = new() { PlayerKeyName = player.Id });
+        own.TotalDamage += damage;
         boss.HpLeft -= damage;
         if (boss.HpLeft > 0)
-        {
-            if (damage > 0)
-                boss
-                    .DamageDealtByPlayers.GetOrAdd(share => share.PlayerKeyName == player.Id, () => new() { PlayerKeyName = player.Id })
-                    .TotalDamage += damage;
             return false;
-        }
-        foreach (var share in boss.DamageDealtByPlayers.Where(share => share.PlayerKeyName != player.Id))
-            if (player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
+
+        // Those who had a share stay in the list without damage, so that none of them is paid twice.
+        shares.RemoveAll(share => share.TotalDamage == 0 && share != own);
+        foreach (var share in shares)
+        {
+            if (share != own && player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
                 Reward(helper, chain.Levels[index]);
-        boss.DamageDealtByPlayers.Clear();
+            share.TotalDamage = 0;
+        }
         boss.CurrentBossIndex++;
         boss.HpLeft = chain.Levels[IndexOf(boss, chain)].BossHp;
         return true;

@@ -171,14 +171,41 @@ public sealed class StartUpTests : AppTest
         if (name != "")
         {
             var box = WaitForModal<MessageBoxSmallModal>();
-            if (retries)
-                SaveGame.Load().Dev.Login = new() { Name = name, Password = "open sesame" };
+            Assert.Contains("password", box.BodyText.Text);
             Click(retries ? box.OKButton : box.Button2);
+        }
+        if (retries)
+        {
+            signIn = WaitForModal<DevLoginModal>();
+            Mouse.Type("open sesame");
+            Mouse.Tap(Key.Enter);
+            var question = WaitForModal<MessageBoxSmallModal>();
+            Assert.Contains("Nobody is called tester", question.BodyText.Text);
+            Click(question.OKButton);
         }
 
         WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
         Assert.Equal(retries, Player.SaveGame.GuestId == "");
         Assert.False(Root.IsModalOpen());
+    }
+
+    [Fact]
+    public void AGuestGoesOnAtOnceAndIsAskedForANameAfterLoggingOut()
+    {
+        StartServer(SampleAccount.MidGame, options => options with { Developer = true });
+        GameService.SignIn = GameService.SignInKind.Named;
+        Launch();
+        WaitForMenu();
+        var account = Player.SupportId;
+
+        SettingsModal.Open(SettingsModal.Mode.Standard);
+        WaitForModal<SettingsModal>();
+        Press("Sign In");
+        WaitForModal<DevLoginModal>();
+        Press("Log in");
+
+        WaitForMenu();
+        Assert.Equal(account, Player.SupportId);
     }
 
     [Fact]

@@ -54,6 +54,26 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void ABattleAgainstTheComputerWaitsWhileThePlayerIsAtAnotherWindow()
+    {
+        Start(SampleAccount.Veteran);
+        Enter();
+        Seconds(1);
+        string State() => string.Join(' ', BattleServer.Registry.AllCharacters.Select(static c => $"{c.Position} {c.Health.Hitpoints}"));
+
+        Mouse.WindowHasFocus = false;
+        Frames(3);
+        var left = State();
+        Seconds(20);
+        Assert.Equal((left, true, false), (State(), Audio.IsHeld, Root.BusySpinner.IsBusy));
+
+        Mouse.WindowHasFocus = true;
+        Seconds(2);
+        Assert.NotEqual(left, State());
+        Assert.False(Audio.IsHeld);
+    }
+
+    [Fact]
     public void TheRecallButtonBringsTheSquadHomeOnceItsCooldownIsOver()
     {
         Start();

@@ -6,10 +6,10 @@ using SDL;
 public class WindowInputTests : EngineTest
 {
     [Fact]
-    public async Task Twenty_instant_clicks_a_turn_of_the_wheel_typed_text_and_changes_of_the_focus_reach_the_game()
+    public async Task Twenty_instant_clicks_a_turn_of_the_wheel_and_typed_text_reach_the_game()
     {
         // Turned towards the user, the wheel shows what comes later.
-        Assert.Equal((20, 20, new Vec2(0, -2), "oak", "has lost the focus, has it back"), await InWindow(CountInput));
+        Assert.Equal((20, 20, new Vec2(0, -2), "oak", true), await InWindow(CountInput));
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public class WindowInputTests : EngineTest
 
     private static unsafe void Push(SDL_Event e) => SDL3.SDL_PushEvent(&e);
 
-    private static (int Presses, int Releases, Vec2 Wheel, string Typed, string Focus) CountInput()
+    private static (int Presses, int Releases, Vec2 Wheel, string Typed, bool PlaysOn) CountInput()
     {
         using var host = DesktopHost.Open("ClickTest");
         App.TargetFrameRate = 20;
@@ -148,16 +148,18 @@ public class WindowInputTests : EngineTest
             typed += string.Concat(Keys.Typed);
         }
         user.Kill();
-        var focus = $"{Wait("search --maxdepth 0 --name \"\" windowfocus", false)}, {Wait("click 1", true)}";
-        EngineHost.Reset();
-        return (presses, releases, wheel, typed, focus);
 
-        static string Wait(string deed, bool hasFocus)
+        // Without a window manager nobody would give the focus back, so the game doesn't wait for it.
+        var (hadFocus, wasClicked) = (true, false);
+        using var other = Process.Start("xdotool", "search --maxdepth 0 --name \"\" windowfocus sleep 0.2 click 1");
+        for (var frame = 0; frame < 600 && !wasClicked; frame++)
         {
-            using var system = Process.Start("xdotool", deed);
-            for (var frame = 0; frame < 200 && App.HasFocus != hasFocus; frame++)
-                Frames();
-            return App.HasFocus ? "has it back" : "has lost the focus";
+            Frames();
+            hadFocus &= App.HasFocus;
+            wasClicked = Pointer.Pressed;
         }
+        other.Kill();
+        EngineHost.Reset();
+        return (presses, releases, wheel, typed, hadFocus && wasClicked);
     }
 }

@@ -149,6 +149,67 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
+    public void Text_is_selected_by_the_mouse_and_with_Shift_and_replaced_by_what_is_typed()
+    {
+        var field = Plate("field", Canvas.Transform, 100, 100, 200, 40).Object.Add<InputField>();
+        field.Line = Line(field.Object.Rect);
+        Click(150, 120);
+        Type("oak tree");
+        var letter = (FindByName("Caret")!.Rect.WorldBounds.xMin - 100) / 8;
+
+        Mouse(100 + letter * 4, 120, true);
+        Mouse(500, 120, true);
+        Mouse(500, 120, false);
+        Assert.Equal("tree", field.SelectedText);
+        Assert.Equal(letter * 4, FindByName("Selection")!.Rect.WorldBounds.Size.x, 1f);
+        Type("", Key.LeftControl, Key.X);
+        Type("", Key.LeftControl, Key.V);
+        Type("", Key.LeftControl, Key.V);
+        Assert.Equal(("oak treetree", ""), (field.Text, field.SelectedText));
+
+        foreach (
+            var keys in (Key[][])
+                [
+                    [Key.Home],
+                    [Key.LeftShift, Key.Right],
+                    [Key.LeftShift, Key.Right],
+                    [Key.Right],
+                    [Key.LeftShift, Key.Left],
+                ]
+        )
+            Type("", keys);
+        Assert.Equal("a", field.SelectedText);
+        Type("A");
+        Type("", Key.LeftShift, Key.End);
+        Type("", Key.Backspace);
+        Assert.Equal("oA", field.Text);
+        Type("", Key.LeftControl, Key.A);
+        Type("elm");
+        Assert.Equal("elm", field.Text);
+    }
+
+    [Fact]
+    public void Tab_goes_around_the_fields_that_can_be_typed_into()
+    {
+        var fields = Enumerable
+            .Range(0, 4)
+            .Select(i => Plate($"{i}", Canvas.Transform, 100, 100 + 50 * i, 200, 40).Object.Add<InputField>())
+            .ToArray();
+        fields[1].Object.SetActive(false);
+        fields[2].Interactable = false;
+        Click(150, 120);
+        foreach (
+            var (text, keys) in new (string, Key[])[] { ("a", [Key.Tab]), ("b", [Key.Tab]), ("c", [Key.LeftShift, Key.Tab]), ("d", []) }
+        )
+        {
+            Type(text);
+            Type("", keys);
+        }
+        // What a field holds is selected when Tab enters it.
+        Assert.Equal(["c", "", "", "d"], fields.Select(static field => field.Text));
+    }
+
+    [Fact]
     public void A_text_entry_ends_by_key_or_beside_it()
     {
         static InputField Look(UiRect canvas, Action submit) => Plate("field", canvas, 100, 500, 200, 40).Object.Add<InputField>();

@@ -226,6 +226,16 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void Only_the_left_button_presses()
+    {
+        Plate("plate", Canvas.Transform, 100, 100, 200, 200).Object.Add<DragProbe>();
+        Frames();
+        Press(PointerButton.Right, 150, 150);
+        Press(PointerButton.Middle, 150, 150);
+        Assert.Equal("plate.enter", EventProbe.Take());
+    }
+
+    [Fact]
     public void Losing_the_focus_ends_a_drag()
     {
         _a.Object.Add<DragProbe>();

@@ -227,6 +227,7 @@ public sealed class UsageTests : UiTest
         Do("a click between two letters", () => Click(121, 120));
         Do(
             "copied, moved and pasted",
+            () => Type("", Key.LeftControl, Key.A),
             () => Type("", Key.LeftControl, Key.C),
             () => Type("", Key.End),
             () => Type("", Key.LeftControl, Key.V)
@@ -243,6 +244,7 @@ public sealed class UsageTests : UiTest
             () => field.IsMasked = true,
             () => field.Text = "secret",
             () => Click(150, 120),
+            () => Type("", Key.LeftControl, Key.A),
             () => Type("", Key.LeftControl, Key.C)
         );
         Do("what was copied", () => _heard.Add(App.Clipboard));

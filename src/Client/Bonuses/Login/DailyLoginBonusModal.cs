@@ -38,6 +38,9 @@ public class DailyLoginBonusModal : Modal, ITemplate
         var calendar = Player.MetaGameSetup.DailyLoginBonus ?? new();
         var next = Player.Inventory.Rewards.DailyBonusCollectIndex;
         var isDue = SecondsLeft < 1;
+        // At midnight a new card begins, even if the server hasn't sent the inventory since.
+        if (isDue && next >= calendar.Prizes.Count)
+            next = 0;
         _dailyLoginBoxes.ShowRows(
             _dailyLoginBonusBoxTemplate,
             calendar.Prizes.Index(),

@@ -94,7 +94,7 @@ public partial class InspectClanModal : Modal
             _clanInfo.MemberCount,
             ClanConfig.MemberCapacity,
             LocalizationGlobals.GetLocalizedClanType(_clanInfo.ClanType),
-            MathTools.ParseUnixTime(reply.CreatedTimeUnix).ToString("d", System.Globalization.CultureInfo.InstalledUICulture)
+            AppTexts.Date(reply.CreatedTimeUnix)
         );
         ShowMembers(reply);
         ShowJoinControls(reply);

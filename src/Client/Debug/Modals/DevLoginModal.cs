@@ -17,6 +17,14 @@ public sealed class DevLoginModal : Modal, ITemplate
         _usernameInput = body.Input(AppTexts.General("ui:name"));
         _passwordInput = body.Input(AppTexts.General("ui:password"));
         _passwordInput.IsMasked = true;
+        _usernameInput.Submitted.Add(_ =>
+        {
+            if (_passwordInput.Text == "")
+                Ui.Select(_passwordInput.Object);
+            else
+                LogIn();
+        });
+        _passwordInput.Submitted.Add(_ => LogIn());
         body.Widget<DevServerButton>().SetShown(GameService.SignIn != GameService.SignInKind.Named);
         body.Button(ButtonRole.Confirm, AppTexts.General("ui:log_in"), LogIn);
     }
@@ -36,10 +44,13 @@ public sealed class DevLoginModal : Modal, ITemplate
         CloseButton!.SetShown(Init.Instance.Player.IsLoggedIn);
         _usernameInput.Text = SaveGame.Dev.Login.Name;
         _passwordInput.Text = SaveGame.Dev.Login.Password;
+        Ui.Select((_usernameInput.Text == "" ? _usernameInput : _passwordInput).Object);
     }
 
     private void LogIn()
     {
+        if (IsClosing)
+            return;
         SaveGame.Dev.Login.Name = _usernameInput.Text;
         SaveGame.Dev.Login.Password = _passwordInput.Text;
         SaveGame.Save();

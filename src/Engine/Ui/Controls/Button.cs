@@ -7,7 +7,7 @@ public class Button : Control, IPointerClick, ISubmit
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && e.Button == PointerButton.Left)
+        if (Interactable)
             Clicked.Raise();
     }
 

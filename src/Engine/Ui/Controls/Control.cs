@@ -40,7 +40,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (!Interactable || e.Button != PointerButton.Left)
+        if (!Interactable)
             return;
         Ui.Select(Object);
         IsDown = true;
@@ -49,8 +49,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left)
-            return;
         IsDown = false;
         ShowState();
     }

@@ -65,7 +65,7 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && e.Button == PointerButton.Left)
+        if (Interactable)
             Open();
     }
 

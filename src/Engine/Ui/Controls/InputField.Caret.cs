@@ -4,7 +4,10 @@ public partial class InputField
 {
     private const float CaretWidth = 3;
 
-    private UiImage? _caret;
+    private static readonly Color s_selected = new(0.2f, 0.5f, 1, 0.35f);
+
+    private UiImage? _caretMark,
+        _selectionMark;
     private Label? _ruler;
     private float _caretMovedAt,
         _lineStart;
@@ -40,29 +43,49 @@ public partial class InputField
         _ruler.Wrap = false;
         _ruler.RichText = false;
 
-        _caret = New("Caret", line.Transform).Add<UiImage>();
-        _caret.CatchesPointer = false;
-        _caret.Enabled = false;
+        _selectionMark = AddMark("Selection", line);
+        _selectionMark.Color = s_selected;
+        _caretMark = AddMark("Caret", line);
+    }
+
+    private static UiImage AddMark(string name, Label line)
+    {
+        var mark = New(name, line.Transform).Add<UiImage>();
+        mark.CatchesPointer = false;
+        mark.Enabled = false;
+        return mark;
     }
 
     private void ShowCaret()
     {
-        if (!Exists(_caret) || !Exists(Line))
+        if (!Exists(_caretMark) || !Exists(_selectionMark) || !Exists(Line))
             return;
         _caretMovedAt = Clock.UnscaledTime;
-        _caret.Enabled = _isEditing;
-        _caret.Color = Line.Color;
+        _caretMark.Enabled = _isEditing;
+        _caretMark.Color = Line.Color;
+        _selectionMark.Enabled = _isEditing && _anchor != _caret;
 
         var rect = Line.Object.Rect;
-        var at = _isEditing ? WidthOf(Caret) : 0;
-        var place = _caret.Object.Rect;
-        place.AnchorMin = new Vec2(0, 0.1f);
-        place.AnchorMax = new Vec2(0, 0.9f);
-        place.SizeDelta = new Vec2(CaretWidth, 0);
-        place.AnchoredPosition = new Vec2(Line.Margins.Left + at, 0);
+        var at = _isEditing ? WidthOf(_caret) : 0;
+        Place(_caretMark, Line.Margins.Left + at, CaretWidth);
+        if (_selectionMark.Enabled)
+        {
+            var start = WidthOf(SelectionStart);
+            Place(_selectionMark, Line.Margins.Left + start, WidthOf(SelectionEnd) - start);
+        }
 
         var hidden = MathF.Max(0, at + CaretWidth - rect.Size.x + Line.Margins.Left);
         rect.AnchoredPosition += new Vec2(_lineStart - hidden - rect.LowerLeft.x, 0);
+    }
+
+    private static void Place(UiImage mark, float left, float width)
+    {
+        var place = mark.Object.Rect;
+        place.AnchorMin = new Vec2(0, 0.1f);
+        place.AnchorMax = new Vec2(0, 0.9f);
+        place.Pivot = new Vec2(0, 0.5f);
+        place.SizeDelta = new Vec2(width, 0);
+        place.AnchoredPosition = new Vec2(left, 0);
     }
 
     private float WidthOf(int characters)
@@ -76,10 +99,12 @@ public partial class InputField
         return _ruler.PreferredSize().x;
     }
 
-    /// <summary>Returns the caret index nearest to a position on the line.</summary>
-    private int IndexAt(float x)
+    /// <summary>Returns the caret index nearest to a pointer; null while the text isn't edited.</summary>
+    private int? IndexAt(PointerEvent e)
     {
-        var from = x - Line!.Object.Rect.Rect.xMin - Line.Margins.Left;
+        if (!_isEditing || !Exists(Line) || !Line.Object.Rect.ScreenToLocal(e.Position, e.Camera, out var at))
+            return null;
+        var from = at.x - Line!.Object.Rect.Rect.xMin - Line.Margins.Left;
         var (best, distance) = (0, MathF.Abs(from));
         for (var i = LengthAfter(0); i <= _text.Length && i > best; i += Math.Max(1, LengthAfter(i)))
         {

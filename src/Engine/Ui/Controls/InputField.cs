@@ -1,11 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>A single-line text input.</summary>
-public partial class InputField : Control, IPointerClick, IUpdateSelected
+/// <summary>A single-line text input. Tab goes on to the next one on the same canvas.</summary>
+public partial class InputField : Control, IDrag, IUpdateSelected
 {
     private string _text = "",
         _textBefore = "";
     private bool _isEditing;
+    private int _caret,
+        _anchor;
 
     /// <summary>Raised after every change.</summary>
     public Signal<string> ValueChanged { get; } = new();
@@ -34,18 +36,40 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
     /// <summary>Shown while the field is empty.</summary>
     public UiGraphic? Placeholder { get; set; }
 
-    /// <summary>The number of characters before the caret.</summary>
+    /// <summary>The number of characters before the caret. Setting it ends the selection.</summary>
     public int Caret
     {
-        get;
-        set
-        {
-            field = Math.Clamp(value, 0, _text.Length);
-            ShowCaret();
-        }
+        get => _caret;
+        set => Select(value, value);
     }
 
+    public string SelectedText => _text[SelectionStart..SelectionEnd];
+
+    private int SelectionStart => Math.Min(_anchor, _caret);
+    private int SelectionEnd => Math.Max(_anchor, _caret);
+
     public void SetSilently(string text) => Set(text, false);
+
+    /// <summary>Selects the text between two places. The caret stands at the second one.</summary>
+    public void Select(int from, int to)
+    {
+        _anchor = Math.Clamp(from, 0, _text.Length);
+        _caret = Math.Clamp(to, 0, _text.Length);
+        ShowCaret();
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (IndexAt(e) is { } at)
+            Select(IsShiftHeld ? _anchor : at, at);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (IndexAt(e) is { } at)
+            Select(_anchor, at);
+    }
 
     public override void OnSelect(ControlEvent e)
     {
@@ -58,12 +82,6 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     public override void OnDeselect(ControlEvent e) => EndEditing();
 
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (_isEditing && Exists(Line) && Line.Object.Rect.ScreenToLocal(e.Position, e.Camera, out var at))
-            Caret = IndexAt(at.x);
-    }
-
     public void OnUpdateSelected(ControlEvent e)
     {
         if (!_isEditing)
@@ -73,19 +91,15 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
             UseClipboard();
         else
             Insert(Keys.Typed);
-        if (Keys.DownOrRepeated(Key.Backspace) && Caret > 0)
-            Remove(LengthBefore(Caret), true);
-        if (Keys.DownOrRepeated(Key.Delete) && Caret < _text.Length)
-            Remove(LengthAfter(Caret), false);
-        if (Keys.DownOrRepeated(Key.Left))
-            Caret -= LengthBefore(Caret);
-        if (Keys.DownOrRepeated(Key.Right))
-            Caret += LengthAfter(Caret);
-        if (Keys.Down(Key.Home))
-            Caret = 0;
-        if (Keys.Down(Key.End))
-            Caret = _text.Length;
+        EditByKeys();
 
+        if (Keys.Down(Key.Tab) && FieldBeside(IsShiftHeld ? -1 : 1) is { } next)
+        {
+            Keys.Swallow();
+            Ui.Select(next.Object);
+            next.Select(0, next._text.Length);
+            return;
+        }
         var (submits, cancels) = (Keys.Down(Key.Enter) || Keys.Down(Key.PadEnter), Keys.Down(Key.Escape));
         // With nothing to take back, Escape also closes what the field stands in.
         if (!cancels || _text != _textBefore)
@@ -105,8 +119,8 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     protected internal override void OnUpdate()
     {
-        if (_isEditing && Exists(_caret))
-            _caret.Enabled = (Clock.UnscaledTime - _caretMovedAt) % 1 < 0.6f;
+        if (_isEditing && Exists(_caretMark))
+            _caretMark.Enabled = (Clock.UnscaledTime - _caretMovedAt) % 1 < 0.6f;
     }
 
     protected internal override void OnDisabled()
@@ -131,35 +145,67 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         EditEnded.Raise(_text);
     }
 
+    private static bool IsShiftHeld => Keys.Held(Key.LeftShift) || Keys.Held(Key.RightShift);
+
+    private void EditByKeys()
+    {
+        var isSelected = _anchor != _caret;
+        if (Keys.DownOrRepeated(Key.Backspace))
+            Replace(isSelected ? SelectionStart : _caret - LengthBefore(_caret), SelectionEnd, "");
+        if (Keys.DownOrRepeated(Key.Delete))
+            Replace(SelectionStart, isSelected ? SelectionEnd : _caret + LengthAfter(_caret), "");
+        // Without Shift, an arrow goes to the selection's end on its side.
+        if (Keys.DownOrRepeated(Key.Left))
+            MoveCaret(isSelected && !IsShiftHeld ? SelectionStart : _caret - LengthBefore(_caret));
+        if (Keys.DownOrRepeated(Key.Right))
+            MoveCaret(isSelected && !IsShiftHeld ? SelectionEnd : _caret + LengthAfter(_caret));
+        if (Keys.Down(Key.Home))
+            MoveCaret(0);
+        if (Keys.Down(Key.End))
+            MoveCaret(_text.Length);
+    }
+
+    private void MoveCaret(int to) => Select(IsShiftHeld ? _anchor : to, to);
+
     private void UseClipboard()
     {
-        if (Keys.DownOrRepeated(Key.C) && !IsMasked)
-            App.Clipboard = _text;
+        if (Keys.Down(Key.A))
+            Select(0, _text.Length);
+        if ((Keys.Down(Key.C) || Keys.Down(Key.X)) && !IsMasked && _anchor != _caret)
+        {
+            App.Clipboard = SelectedText;
+            if (Keys.Down(Key.X))
+                Replace(SelectionStart, SelectionEnd, "");
+        }
         if (Keys.DownOrRepeated(Key.V))
             Insert(App.Clipboard.ToCharArray());
     }
 
     private void Insert(IReadOnlyList<char> characters)
     {
-        if (characters.Count == 0)
-            return;
-        var added = string.Concat(characters.Where(static c => !char.IsControl(c)));
+        if (characters.Count > 0)
+            Replace(SelectionStart, SelectionEnd, string.Concat(characters.Where(static c => !char.IsControl(c))));
+    }
+
+    private void Replace(int start, int end, string by)
+    {
+        var rest = _text.Remove(start, end - start);
         if (Limit > 0)
-            added = Cut(added, Math.Max(0, Limit - _text.Length));
-        var at = Caret;
-        Set(_text.Insert(at, added), true);
-        Caret = at + added.Length;
+            by = Cut(by, Math.Max(0, Limit - rest.Length));
+        Set(rest.Insert(start, by), true);
+        Caret = start + by.Length;
+    }
+
+    private InputField? FieldBeside(int step)
+    {
+        var fields = Object.GetInParents<UiCanvas>()?.Object.AllInChildren<InputField>() ?? [];
+        fields.RemoveAll(static field => !field.ActiveAndEnabled || !field.Interactable);
+        var index = fields.IndexOf(this);
+        return fields.Count > 1 && index >= 0 ? fields[(index + step + fields.Count) % fields.Count] : null;
     }
 
     private static string Cut(string text, int length) =>
         text.Length <= length ? text : text[..(length > 0 && char.IsSurrogatePair(text, length - 1) ? length - 1 : length)];
-
-    private void Remove(int length, bool before)
-    {
-        var at = before ? Caret - length : Caret;
-        Set(_text.Remove(at, length), true);
-        Caret = at;
-    }
 
     // Never split a surrogate pair.
     private int LengthBefore(int at) => at >= 2 && char.IsSurrogatePair(_text, at - 2) ? 2 : Math.Min(at, 1);
@@ -173,7 +219,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         if (text == _text)
             return;
         _text = text;
-        Caret = Math.Min(Caret, text.Length);
+        Select(_anchor, _caret);
         ShowText();
         if (tell)
             ValueChanged.Raise(text);

@@ -125,7 +125,7 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
     /// <summary>The handle moves in its parent, which may be shorter than the slider.</summary>
     private void Follow(PointerEvent e)
     {
-        if (!Interactable || e.Button != PointerButton.Left)
+        if (!Interactable)
             return;
         var track =
             (

@@ -45,7 +45,7 @@ public class Toggle : Control, IPointerClick, ISubmit
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && e.Button == PointerButton.Left)
+        if (Interactable)
             IsOn = !IsOn;
     }
 

@@ -1,11 +1,10 @@
 namespace Brightoak.Engine;
 
-/// <summary>What one pointer does: a finger or a mouse button. The same object goes through all events of a press.</summary>
+/// <summary>What one pointer does: a finger or the mouse. The same object goes through all events of a press.</summary>
 public sealed class PointerEvent : ControlEvent
 {
-    /// <summary>-1, -2, -3 for the left, right and middle mouse button; fingers count from 0.</summary>
+    /// <summary>-1 for the mouse; fingers count from 0.</summary>
     public int Id { get; init; }
-    public PointerButton Button { get; init; }
 
     /// <summary>In screen pixels.</summary>
     public Vec2 Position { get; set; }

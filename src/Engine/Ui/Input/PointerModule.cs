@@ -2,17 +2,11 @@ namespace Brightoak.Engine;
 
 /// <summary>
 /// Turns fingers, the mouse and keys into events for the objects of the user interface, once a frame. Only one module is active at a time.
-/// Subclasses decide what may be touched.
+/// Subclasses decide what may be touched. Of the mouse's buttons, only the left one does anything.
 /// </summary>
 public partial class PointerModule : Component
 {
-    private readonly PointerEvent[] _mouse =
-    [
-        new() { Id = -1, Button = PointerButton.Left },
-        new() { Id = -2, Button = PointerButton.Right },
-        new() { Id = -3, Button = PointerButton.Middle },
-    ];
-
+    private readonly PointerEvent _mouse = new() { Id = -1 };
     private readonly List<PointerEvent> _fingers = [];
     private readonly StrayPresses _strayPresses = new();
     private Vec2 _position,
@@ -82,48 +76,33 @@ public partial class PointerModule : Component
 
     private void LoseFocus()
     {
-        foreach (var button in _mouse)
-            Cancel(button);
+        Cancel(_mouse);
         foreach (var finger in _fingers)
             Cancel(finger);
     }
 
     private void HandleMouse()
     {
-        var left = _mouse[0];
-        left.Reuse();
-        left.Position = _position;
-        left.Delta = _position - _positionBefore;
-        left.Scroll = Pointer.Wheel * UnitsPerNotch;
-        FindCurrent(left, Pointer.IsPressed(PointerButton.Left), Pointer.OnlyHovers);
-        if (left.Current is { } hit && !IsAllowed(hit))
+        _mouse.Reuse();
+        _mouse.Position = _position;
+        _mouse.Delta = _position - _positionBefore;
+        _mouse.Scroll = Pointer.Wheel * UnitsPerNotch;
+        var isPressed = Pointer.IsPressed(PointerButton.Left);
+        FindCurrent(_mouse, isPressed, Pointer.OnlyHovers);
+        if (_mouse.Current is { } hit && !IsAllowed(hit))
         {
-            OnBlocked(hit, left.ClickCount);
-            left.Current = null;
+            OnBlocked(hit, _mouse.ClickCount);
+            _mouse.Current = null;
         }
 
-        foreach (var button in _mouse)
-        {
-            if (button != left)
-            {
-                button.Reuse();
-                button.Position = left.Position;
-                button.Delta = left.Delta;
-                button.Scroll = left.Scroll;
-                button.Current = left.Current;
-                if (!button.HoldsSomething)
-                    button.Camera = left.Camera;
-            }
-            if (Pointer.IsPressed(button.Button))
-                Press(button, false);
-            if (Pointer.IsReleased(button.Button))
-                Release(button, false);
-            if (button == left)
-                Hover(left, left.Current);
-            Drag(button);
-        }
-        if (left.Scroll.SqrLength > 1e-10f)
-            EventRouter.SendUp(left.Current, EventKind.Scroll, left);
+        if (isPressed)
+            Press(_mouse, false);
+        if (Pointer.IsReleased(PointerButton.Left))
+            Release(_mouse, false);
+        Hover(_mouse, _mouse.Current);
+        Drag(_mouse);
+        if (_mouse.Scroll.SqrLength > 1e-10f)
+            EventRouter.SendUp(_mouse.Current, EventKind.Scroll, _mouse);
     }
 
     private bool HandleTouches()

@@ -74,8 +74,6 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     public virtual void OnPotentialDrag(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left)
-            return;
         // Whoever stops a moving list doesn't mean what happens to lie under the finger.
         e.MayClick &= Velocity.SqrLength < MinSpeedToCatch * MinSpeedToCatch;
         Velocity = Vec2.Zero;
@@ -83,7 +81,7 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left || !ActiveAndEnabled || !Exists(Content))
+        if (!ActiveAndEnabled || !Exists(Content))
             return;
 
         // From where it was pressed, so that a fast swipe doesn't lose its first part.
@@ -94,7 +92,7 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!_isDragged || e.Button != PointerButton.Left || !Exists(Content))
+        if (!_isDragged || !Exists(Content))
             return;
         if (!Viewport.ScreenToLocal(e.Position, e.Camera, out var pointer))
             return;
@@ -110,11 +108,7 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         MoveContent(place);
     }
 
-    public virtual void OnEndDrag(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Left)
-            _isDragged = false;
-    }
+    public virtual void OnEndDrag(PointerEvent e) => _isDragged = false;
 
     public virtual void OnScroll(PointerEvent e)
     {

@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using DebugInput;
 using Proto;
 using Proto.Api.Session;
@@ -63,12 +64,14 @@ internal sealed class PlatformSignIn(Init init) : InitPart(init)
     private void OnSignInFinished(bool success, string error)
     {
         Log.Init.Log($"InitGameService delayed callback started success:{success} error:{error}");
-        // Whoever gives no name wants to play as a guest.
-        var gaveNoName = GameService.SignIn == GameService.SignInKind.Named && _init.Player.SaveGame.Dev.Login.Name == "";
-        if (success || gaveNoName || _init.Player.SaveGame.GuestId.Length > 0)
+        var login = _init.Player.SaveGame.Dev.Login;
+        if (!success && (login.Name == "") != (login.Password == ""))
+            ShowSignInFailedModal(AppTexts.General(login.Name == "" ? "msg:sign_in_no_name" : "msg:sign_in_no_password"));
+        // Whoever gives neither wants to play as a guest.
+        else if (success || GameService.SignIn == GameService.SignInKind.Named || _init.Player.SaveGame.GuestId.Length > 0)
             StartLogin();
         else
-            ShowSignInFailedModal();
+            ShowSignInFailedModal(LocalizationEntries.MSG_GAME_SERVICE_FAILED);
         _init.Telemetry?.SceneEvent("<InitGameService");
     }
 
@@ -78,17 +81,18 @@ internal sealed class PlatformSignIn(Init init) : InitPart(init)
         _init.Player.Login();
     }
 
-    private void ShowSignInFailedModal()
+    private void ShowSignInFailedModal(LocalizationGlobals.LocalizedKey message)
     {
         var box = MessageBoxSmallModal.Open();
         box.SetLocalizedTitle(_gameService.ServiceName)
-            .SetLocalizedMessage(LocalizationEntries.MSG_GAME_SERVICE_FAILED, _gameService.ServiceName.GetLocalizedString())
+            .SetLocalizedMessage(message, _gameService.ServiceName.GetLocalizedString())
             .SetLocalizedButtonText(LocalizationEntries.UI_RETRY)
             .SetLocalizedButton2Text(LocalizationEntries.UI_CREATE_GUEST)
             .SetClickHandler(InitGameService)
             .SetClickButton2Handler(() =>
             {
                 box.Close();
+                _init.Player.SaveGame.Dev.Login.Name = "";
                 StartLogin();
             })
             .SetShowCloseButton(false);

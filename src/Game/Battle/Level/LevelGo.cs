@@ -13,7 +13,7 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
         /// <summary>Any phase but <c>Running</c>: time goes on, the fighting doesn't.</summary>
         SoftPause = 1,
 
-        /// <summary>A dialog is open over a single-player battle: time stands still.</summary>
+        /// <summary>A dialog is open over a single-player battle, or the player is at another window: time stands still.</summary>
         HardPause = 2,
     }
 
@@ -169,6 +169,7 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
         if (!_asyncInitDone)
             return;
         SetPauseMode(CalculatePauseMode());
+        Audio.IsHeld = CanPause && !App.HasFocus;
         GameMode.Update(CurrentPauseMode);
         if (IsServer)
         {
@@ -186,6 +187,7 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
 
     protected override void OnDestroyed()
     {
+        Audio.IsHeld = false;
         if (CurrentPauseMode == PauseMode.HardPause)
             GameTimeManager.Instance.CancelTimeScale(PauseRequest);
         if (!Exists(_app) || IsServer)
@@ -215,10 +217,13 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
 
     private PauseMode CalculatePauseMode()
     {
-        if (LevelScene.IsEmbeddedServer && !GameMode.Descriptor.IsMultiplayerMode() && Exists(_app) && _app.IsModalOpen())
+        if (CanPause && (!App.HasFocus || Exists(_app) && _app.IsModalOpen()))
             return PauseMode.HardPause;
         return ShouldAiBePaused() ? PauseMode.SoftPause : PauseMode.NotPaused;
     }
+
+    /// <summary>On the side that decides about a single player's time.</summary>
+    private bool CanPause => LevelScene.IsEmbeddedServer && !GameMode.Descriptor.IsMultiplayerMode();
 
     private void SetPauseMode(PauseMode mode)
     {

@@ -42,6 +42,7 @@ public sealed partial class Player
     private static void ClearOneTimeLoginChoices()
     {
         _cancelAccountDeletion = false;
+        s_takesNewName = false;
         _loginPickDocument = LoginRequest.Types.PickDocument.PickInvalid;
     }
 
@@ -67,6 +68,7 @@ public sealed partial class Player
                 NotificationId = Init.Analytics.NotificationId ?? "",
             },
             CancelAccountDeletion = _cancelAccountDeletion,
+            NameMustExist = !s_takesNewName,
             PickDocument = _loginPickDocument,
             UtcOffset = (int)MathTools.TimeProvider.LocalTimeZone.BaseUtcOffset.TotalSeconds,
             DevVantorAppId = SaveGame.Dev?.VantorAppId ?? "",

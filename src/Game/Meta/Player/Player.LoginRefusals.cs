@@ -58,6 +58,9 @@ public sealed partial class Player
                 choice.SetDocuments(resp.MultiplePlayerDocuments);
                 choice.SetCallback(PickAccountAndRestart);
                 break;
+            case LoginError.ErrUnknownName:
+                AskAboutNewName();
+                break;
             default:
                 Init.Instance.GameServices.Logout();
                 throw FatalClientError(ClientErrorCode.LoginError, devMessage);
@@ -197,6 +200,21 @@ public sealed partial class Player
         _cancelAccountDeletion = true;
         Restart();
     }
+
+    private void AskAboutNewName() =>
+        MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(AppTexts.General("msg:unknown_name_title"))
+            .SetLocalizedMessage(AppTexts.General("msg:unknown_name"), Init.Instance.GameServices.DisplayName.EscapeRichText())
+            .SetLocalizedButtonText(UI_YES)
+            .SetClickHandler(static () =>
+            {
+                s_takesNewName = true;
+                Restart();
+            })
+            .SetLocalizedButton2Text(UI_NO)
+            .SetClickButton2Handler(ForgetPasswordAndRestart)
+            .SetShowCloseButton(false);
 
     private static void PickAccountAndRestart(bool keepGuest)
     {

@@ -26,6 +26,7 @@ public sealed partial class Player : IPlayerState
 
     // These carry a decision across a restart of the game to the login that follows it.
     private static bool _cancelAccountDeletion;
+    private static bool s_takesNewName;
     private static LoginRequest.Types.PickDocument _loginPickDocument;
     private static string? _tempRedirectServerUrl;
     private static string? _tempVantorAppId;

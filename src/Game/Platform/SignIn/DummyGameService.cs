@@ -1,6 +1,9 @@
 using Proto;
 
-/// <summary>Signs in with the name and password of the save game's developer options, and asks for them if there are none.</summary>
+/// <summary>
+/// Signs in with the name and password of the save game's developer options, and asks for them if there are none. Someone who has played as a
+/// guest goes on as one, until they log out.
+/// </summary>
 public sealed class DummyGameService : IGameService
 {
     private bool _initialized;
@@ -21,6 +24,8 @@ public sealed class DummyGameService : IGameService
     {
         if (TrySignIn())
             callback(true, "");
+        else if (IsGuest)
+            callback(false, "");
         else if (global::Init.ClientInterface.ShowDevLoginModal() is { } modal)
             modal.OnClosedCallback = Report;
         else
@@ -38,11 +43,17 @@ public sealed class DummyGameService : IGameService
     public void Logout()
     {
         _initialized = false;
+        GameService.HasLoggedOut = true;
         var save = SaveGame.Load();
         save.Dev.Login.Name = "";
         save.Dev.Login.Password = "";
         save.Save();
     }
+
+    private static bool IsGuest =>
+        GameService.SignIn == GameService.SignInKind.Named
+        && !GameService.HasLoggedOut
+        && SaveGame.Load() is { GuestId.Length: > 0, Dev.Login.Name.Length: 0 };
 
     private bool TrySignIn()
     {
@@ -50,6 +61,7 @@ public sealed class DummyGameService : IGameService
         if (login.Name.Length == 0 || login.Password.Length == 0)
             return false;
         _initialized = true;
+        GameService.HasLoggedOut = false;
         _playerId = login.Name;
         _authCode = login.Password;
         return true;

@@ -12,9 +12,17 @@ public static class GameService
         Developer,
     }
 
-    static GameService() => EngineHost.OnReset(static () => SignIn = SignInKind.Guest);
+    static GameService() =>
+        EngineHost.OnReset(static () =>
+        {
+            SignIn = SignInKind.Guest;
+            HasLoggedOut = false;
+        });
 
     public static SignInKind SignIn { get; set; }
+
+    /// <summary>Set until the next sign-in by name, so that a guest is asked for one.</summary>
+    public static bool HasLoggedOut { get; set; }
 
     public static IGameService GetGameService() =>
         AndroidGameService.IsSupported() ? new AndroidGameService(AndroidGameService.Client!)

@@ -7,7 +7,9 @@ public sealed class GuestGameService(string playerId, string displayName) : IGam
     public bool Ready => true;
     public string PlayerId => playerId;
     public string DisplayName => displayName;
-    public bool LogoutSupported => false;
+
+    /// <summary>A guest may choose a name later, where players have names.</summary>
+    public bool LogoutSupported => GameService.SignIn == GameService.SignInKind.Named;
 
     public static bool IsSupported() => true;
 
@@ -16,5 +18,5 @@ public sealed class GuestGameService(string playerId, string displayName) : IGam
     public void GetAuthCode(Action<string, string> callback) =>
         throw new NotImplementedException("A guest's auth code is in the save game");
 
-    public void Logout() { }
+    public void Logout() => GameService.HasLoggedOut = true;
 }
