@@ -32,7 +32,13 @@ internal sealed class Hosting(bool developer) : IDisposable
     public static int RunServer(IPEndPoint address, bool developer)
     {
         using var hosting = new Hosting(developer);
-        if ((hosting.LockDataFolder() ?? hosting.StartServer(OwnServer with { Listen = address })) is { } problem)
+        // Developers have a cheat that wins at once.
+        var options = OwnServer with
+        {
+            Listen = address,
+            ChecksBattleTimes = !developer,
+        };
+        if ((hosting.LockDataFolder() ?? hosting.StartServer(options)) is { } problem)
         {
             Console.Error.WriteLine(problem);
             return 1;
@@ -197,11 +203,5 @@ internal sealed class Hosting(bool developer) : IDisposable
         _url = _sample.Url;
     }
 
-    private ServerOptions Configure(ServerOptions options) =>
-        options with
-        {
-            Developer = developer,
-            BattlesTakeTime = options.BattlesTakeTime && !developer,
-            Launcher = Launcher,
-        };
+    private ServerOptions Configure(ServerOptions options) => options with { Developer = developer, Launcher = Launcher };
 }

@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
@@ -110,9 +111,9 @@ public sealed class LocalServer : IDisposable
         {
             http.Abort();
         }
-        // Clients call again when a connection breaks, but take a status for an answer.
-        catch (BadHttpRequestException late) when (late.StatusCode == StatusCodes.Status408RequestTimeout)
+        catch (Exception failure) when (IsOfConnection(failure))
         {
+            // Clients call again when a connection breaks, but take a status for an answer.
             http.Abort();
         }
         catch (Exception failure)
@@ -129,6 +130,12 @@ public sealed class LocalServer : IDisposable
                 http.Response.StatusCode = status;
         }
     }
+
+    private static bool IsOfConnection(Exception failure) =>
+        failure
+            is OperationCanceledException
+                or ConnectionResetException
+                or BadHttpRequestException { StatusCode: StatusCodes.Status408RequestTimeout };
 
     private Task Route(HttpContext http) =>
         (http.Request.Method, http.Request.Path.Value ?? "") switch

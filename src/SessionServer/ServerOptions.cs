@@ -26,8 +26,11 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     /// <summary>Gives every player the developer's screens and cheats.</summary>
     public bool Developer { get; init; }
 
-    /// <summary>False where battles run faster than real time, or can be won by a cheat.</summary>
-    public bool BattlesTakeTime { get; init; } = true;
+    /// <summary>
+    /// Refuses solo battles that were won sooner than is possible. For players who share leaderboards: who plays alone cheats nobody, and
+    /// tests play faster than in real time.
+    /// </summary>
+    public bool ChecksBattleTimes { get; init; }
 
     /// <summary>Without one, every match fails to start.</summary>
     public IBattleLauncher? Launcher { get; init; }

@@ -10,7 +10,7 @@ public class GuestTests : ServerTest
 {
     private static readonly string s_firstLevel = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);
 
-    protected override ServerOptions Configure(ServerOptions options) => options with { BattlesTakeTime = true };
+    protected override ServerOptions Configure(ServerOptions options) => options with { ChecksBattleTimes = true };
 
     [Fact]
     public void WhatAReplyConfirmsIsOnTheDisk()
@@ -91,10 +91,14 @@ public class GuestTests : ServerTest
         // A player's body is read, although this one is no message.
         Assert.Equal(HttpStatusCode.BadRequest, Status("ping", 20_000, client.Cookie));
 
+        using var watch = await client.OpenSocket("mm/watch");
         var server = new Uri(Server.Url);
         var sockets = new List<TcpClient>();
         for (var i = 0; i <= 200; i++)
+        {
             sockets.Add(new(server.Host, server.Port));
+            sockets[i].GetStream().Write("POST /api/hello HTTP/1.1\r\nHost: a\r\nContent-Length: 9\r\n\r\n"u8);
+        }
         try
         {
             Assert.Equal(0, await sockets[0].GetStream().ReadAsync(new byte[1], Cancellation));
@@ -103,7 +107,9 @@ public class GuestTests : ServerTest
         {
             // Some systems report an aborted connection this way.
         }
+        // What players have opened stays.
         client.Call("ping", new EmptyRequest());
+        await watch.CloseAsync(System.Net.WebSockets.WebSocketCloseStatus.NormalClosure, null, Cancellation);
         sockets.ForEach(socket => socket.Dispose());
     }
 }

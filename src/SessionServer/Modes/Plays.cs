@@ -18,7 +18,7 @@ internal static class Plays
     /// <summary>Refuses a win that comes sooner than a battle can be won. It can still be reported later.</summary>
     public static void RequireTime(PlayerRecord player, bool won, GameplayResult? battle)
     {
-        if (won && player.Realm.Options.BattlesTakeTime)
+        if (won && player.Realm.Options.ChecksBattleTimes)
             Refusal.Unless(player.Realm.BattleTimes.CanBeWon(player.Id, battle?.SecondsToFinishLevel ?? 0), Error.TimerNotReady);
     }
 

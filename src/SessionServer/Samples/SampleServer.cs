@@ -21,7 +21,6 @@ public sealed class SampleServer : IDisposable
             Clock = Clock,
             Random = new StepRandom(),
             BotWait = TimeSpan.FromSeconds(0.5),
-            BattlesTakeTime = false,
             LogError = LogError,
         };
         _options = configure?.Invoke(options) ?? options;

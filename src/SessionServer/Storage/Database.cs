@@ -145,8 +145,8 @@ internal sealed class Database : IDisposable
     {
         _connection.Open();
         _connection.CreateCollation("ANY_CASE", static (a, b) => string.Compare(a, b, StringComparison.OrdinalIgnoreCase));
-        if (Text($"PRAGMA quick_check(1)") is var state and not "ok")
-            throw new SqliteException($"It is damaged: {state}", SQLitePCL.raw.SQLITE_CORRUPT);
+        if (Text($"PRAGMA quick_check(1)") != "ok")
+            throw new SqliteException("It is damaged.", SQLitePCL.raw.SQLITE_CORRUPT);
         var version = Number($"PRAGMA user_version");
         if (version != Tables.Version)
             throw new InvalidDataException($"It has format {version}, and this server reads format {Tables.Version}.");
