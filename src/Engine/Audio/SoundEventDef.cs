@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>What an event does: it ends others, then plays one of its sounds.</summary>
 public sealed record SoundEventDef
 {
-    /// <summary>One of them is chosen at random. A "*" stands for the event's own name.</summary>
+    /// <summary>One of them is chosen at random, but never the one that was heard last. A "*" stands for the event's own name.</summary>
     public string[] Sounds { get; init; } = [];
 
     /// <summary>The group whose state, or switch on the event's object, chooses among <see cref="Choices"/>; a state without an entry plays <see cref="Sounds"/>.</summary>
