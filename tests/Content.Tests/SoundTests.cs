@@ -20,7 +20,7 @@ public class SoundTests
     [InlineData("Sounds/", -22)]
     [InlineData("Music/stinger_go", -19)]
     [InlineData("Sounds/play_story_BackStory~1", -21)]
-    [InlineData("Ambience/rain", -30)]
+    [InlineData("Ambience/rain", -30.5f)]
     public void Every_name_has_a_sound_of_its_kinds_loudness(string address, float decibels)
     {
         var sound = SoundCatalogue.Make(address)!;

@@ -2,14 +2,20 @@ using System.Text.RegularExpressions;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>Spells, bosses and stories bring their sounds in banks of their own, which follow from the names that the game uses.</summary>
+/// <summary>
+/// Spells, bosses and stories bring their sounds in banks of their own, which follow from the names that the game uses. Another one lists the
+/// ambiences, which aren't loaded together, so that they can be made in advance.
+/// </summary>
 internal static partial class FurtherBanks
 {
     /// <summary>Readings of a story, and recordings of a spell.</summary>
     private const int Takes = 3;
 
-    public static void AddTo(Dictionary<string, string[]> banks)
+    public static void AddTo(SoundProject project)
     {
+        var banks = project.Banks;
+        var played = project.Events.Values.SelectMany(static e => e.Sounds.Concat(e.Choices.Values.SelectMany(static c => c)));
+        banks.TryAdd("Ambiences", [.. played.Where(static s => s.StartsWith("Ambience/")).Distinct()]);
         var found = new SortedDictionary<string, SortedSet<string>>(StringComparer.Ordinal);
         foreach (var text in Definitions())
         {

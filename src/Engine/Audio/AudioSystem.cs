@@ -64,6 +64,8 @@ internal static partial class AudioSystem
 
         foreach (var playing in s_playing)
             playing.Step(Clock.UnscaledDelta);
+        for (int i = 0, count = s_playing.Count; i < count; i++)
+            s_playing[i].StepSurroundings(Clock.UnscaledDelta);
         for (var i = s_playing.Count - 1; i >= 0; i--)
         {
             if (!s_playing[i].IsOver)
@@ -164,6 +166,15 @@ internal static partial class AudioSystem
         AudioListener.Reset();
         Audio.Reset();
     }
+
+    /// <summary>The events around a looping sound; null if there are none.</summary>
+    public static Surroundings? Around(string address) =>
+        s_project!.Around.TryGetValue(address, out var events)
+            ? new Surroundings(Array.ConvertAll(events, static name => (name, Find(name).Def ?? new SoundEventDef())))
+            : null;
+
+    public static void Scatter(string name, SoundEventDef def) =>
+        Start(name, Audio.EventId(name), def, null, Choose(def, null), 0, null, null);
 
     private static PlayingEvent Start(
         string name,

@@ -22,6 +22,15 @@ public sealed record SoundEventDef
     /// <summary>A looping sound follows its group: when the state changes, it fades over to the new choice.</summary>
     public bool Loops { get; init; }
 
+    /// <summary>The range from which the seconds between two instances are chosen, for an event of <see cref="SoundProject.Around"/>.</summary>
+    public Vec2 Every { get; init; }
+
+    /// <summary>How far to either side an instance may sound, from 0 to 1. The place is chosen at random.</summary>
+    public float Spread { get; init; }
+
+    /// <summary>How much softer than <see cref="Volume"/> an instance may sound, from 0 to 1, as if it were farther away.</summary>
+    public float Depth { get; init; }
+
     /// <summary>How far from the listener the sound can be heard, in units of the world; 0 for everywhere.</summary>
     public float Range { get; init; }
 
