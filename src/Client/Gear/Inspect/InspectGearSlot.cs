@@ -103,9 +103,7 @@ public class InspectGearSlot : Component, ITemplate
         GearType = gearType;
         _tile
             .SetArt(
-                GearPiece is null
-                    ? Globals.GetGearBackgroundSpriteAddress(gearType)
-                    : Globals.GetGearCompactButtonSpriteAddress(gearType)
+                GearPiece is null ? Globals.GetGearBackgroundSpriteAddress(gearType) : Globals.GetGearCompactButtonSpriteAddress(gearType)
             )
             .Tinted(GearPiece is null ? new Color(0.6f, 0.6f, 0.66f, 1) : Color.White);
         _rarityCard.Enabled = GearPiece is not null;
