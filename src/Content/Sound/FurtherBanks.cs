@@ -36,8 +36,7 @@ internal static partial class FurtherBanks
             banks.TryAdd("sb_story_" + story, [.. InTakes("play_story_" + story)]);
     }
 
-    private static IEnumerable<string> InTakes(string eventName) =>
-        Enumerable.Range(1, Takes).Select(take => $"Sounds/{eventName}~{take}");
+    private static IEnumerable<string> InTakes(string eventName) => Enumerable.Range(1, Takes).Select(take => $"Sounds/{eventName}~{take}");
 
     private static string BankOf(string eventName) =>
         GlobalAudioHandler.GetSoundbankName(eventName)

@@ -107,7 +107,9 @@ internal static class AmbienceSounds
     private static void Owl(Foley s)
     {
         var hz = s.Range(340, 400);
-        s.Swell(0, 0.3f, hz, hz * 0.97f, 1, 0.006f, 0.3f).Swell(0.55f, 0.16f, hz, hz, 0.6f).Swell(0.75f, 0.6f, hz * 1.02f, hz * 0.93f, 1, 0.02f, 0.3f);
+        s.Swell(0, 0.3f, hz, hz * 0.97f, 1, 0.006f, 0.3f)
+            .Swell(0.55f, 0.16f, hz, hz, 0.6f)
+            .Swell(0.75f, 0.6f, hz * 1.02f, hz * 0.93f, 1, 0.02f, 0.3f);
         s.Room(0.35f, 1);
     }
 
@@ -165,7 +167,8 @@ internal static class AmbienceSounds
     private static void Wave(Foley s)
     {
         var length = s.Range(4, 6);
-        s.Swish(0, length, 240, s.Range(900, 1300), 550, 1, 0.6f, 0.4f).Swish(length * 0.35f, length * 0.6f, 1800, 2600, 3200, 0.25f, 0.7f, 0.2f);
+        s.Swish(0, length, 240, s.Range(900, 1300), 550, 1, 0.6f, 0.4f)
+            .Swish(length * 0.35f, length * 0.6f, 1800, 2600, 3200, 0.25f, 0.7f, 0.2f);
     }
 
     private static void Gull(Foley s)

@@ -378,7 +378,9 @@ internal static class SpellSounds
         if (phase == Phase.Hit)
         {
             s.Tone(0, 233, 0.1f, 1, Timbre.Metal, 0.001f).Tone(0.07f, 311, 0.13f, 0.8f, Timbre.Metal, 0.001f);
-            s.Tone(0, 98, 0.08f, 0.9f, Timbre.Pure, 0.002f, 0.75f).Burst(0, 2400, 1100, 0.015f, 0.6f).Burst(0.07f, 3200, 1500, 0.012f, 0.4f);
+            s.Tone(0, 98, 0.08f, 0.9f, Timbre.Pure, 0.002f, 0.75f)
+                .Burst(0, 2400, 1100, 0.015f, 0.6f)
+                .Burst(0.07f, 3200, 1500, 0.012f, 0.4f);
             return;
         }
         s.Tone(0, 392, 0.35f, 0.7f, Timbre.Metal, 0.01f).Tone(0.03f, 587, 0.4f, 0.5f, Timbre.Bell, 0.02f);

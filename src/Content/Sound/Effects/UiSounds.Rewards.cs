@@ -29,7 +29,9 @@ internal static partial class UiSounds
         if (isUsed)
         {
             // The stone breaks open, and what was in it spreads.
-            s.Tone(0, 392, 0.06f, 0.8f, Timbre.Stone, 0.001f).Burst(0, 3600, 900, 0.03f, 0.8f).Crackle(0, 0.3f, 50, 1500, 5200, 0.4f, 0.007f);
+            s.Tone(0, 392, 0.06f, 0.8f, Timbre.Stone, 0.001f)
+                .Burst(0, 3600, 900, 0.03f, 0.8f)
+                .Crackle(0, 0.3f, 50, 1500, 5200, 0.4f, 0.007f);
             s.Swell(0.05f, 0.9f, A5, D5, 0.5f, 0.02f, 0.15f).Swell(0.05f, 0.9f, A5 / 2, D5 / 2, 0.5f, 0.02f, 0.2f);
             s.Swish(0.03f, 0.9f, 2600, 3800, 700, 0.5f, 0.9f, 0.15f).Room(0.24f, 0.7f);
             return Normal;
@@ -126,7 +128,8 @@ internal static partial class UiSounds
         if (w.Has("gem"))
         {
             for (var i = 0; i < 6; i++)
-                s.Tone(0.1f + i * 0.045f, s_scale[7 - i], 0.1f, 0.5f, Timbre.Glass, 0.001f).Burst(0.1f + i * 0.045f, 5200, 4000, 0.006f, 0.2f);
+                s.Tone(0.1f + i * 0.045f, s_scale[7 - i], 0.1f, 0.5f, Timbre.Glass, 0.001f)
+                    .Burst(0.1f + i * 0.045f, 5200, 4000, 0.006f, 0.2f);
             s.Tone(0.42f, D6, 0.3f, 0.6f, Timbre.Glass, 0.002f).Room(0.15f, 0.5f);
             return Normal;
         }
@@ -146,7 +149,9 @@ internal static partial class UiSounds
     /// <summary>It drops into the bag, and the bag is closed.</summary>
     private static float Collect(Foley s)
     {
-        s.Swish(0, 0.2f, 2600, 1800, 500, 0.6f, 1, 0.3f).Tone(0.13f, 165, 0.05f, 0.7f, Timbre.Soft, 0.002f, 0.8f).Burst(0.13f, 900, 500, 0.03f, 0.5f);
+        s.Swish(0, 0.2f, 2600, 1800, 500, 0.6f, 1, 0.3f)
+            .Tone(0.13f, 165, 0.05f, 0.7f, Timbre.Soft, 0.002f, 0.8f)
+            .Burst(0.13f, 900, 500, 0.03f, 0.5f);
         s.Tone(0.17f, A6, 0.09f, 0.5f, Timbre.Marimba).Tone(0.25f, D6, 0.22f, 0.7f, Timbre.Bell).Room(0.14f, 0.4f);
         return Normal;
     }
