@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-/// <summary>Finds out where nobody can walk. Collision comes from shapes drawn into the map and from the shapes of its buildings' images.</summary>
+/// <summary>Finds out where nobody can walk, from shapes drawn into the map and the shapes of its buildings' images.</summary>
 internal sealed class CollisionBuilder(ParsedMap parsed, SpawnFinder spawns, Map map)
 {
     private const string Blocking = "";

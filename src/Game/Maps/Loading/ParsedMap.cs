@@ -3,8 +3,8 @@ using Morrowen.Utils.Runtime;
 namespace LevelData.Tiled;
 
 /// <summary>
-/// The document of a map as all see it who build a part of the level from it: tiles by their gid, and positions in level units, counted up
-/// from the lower edge, where the document has pixels, counted down from the top.
+/// The document of a map, from which each builder makes its part of the level. Finds tiles by their gid, and turns the document's pixels,
+/// counted down from the top, into level units, counted up from the lower edge.
 /// </summary>
 internal sealed class ParsedMap
 {
