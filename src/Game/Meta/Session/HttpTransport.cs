@@ -50,7 +50,8 @@ public sealed class HttpTransport : IHttpTransport
     }
 
     private static bool IsTimeout(Exception exception) =>
-        exception is OperationCanceledException || exception.GetBaseException() is SocketException { SocketErrorCode: SocketError.TimedOut };
+        exception is OperationCanceledException
+        || exception.GetBaseException() is SocketException { SocketErrorCode: SocketError.TimedOut };
 
     private static HttpClient CreateClient(bool useProxy) =>
         new(
