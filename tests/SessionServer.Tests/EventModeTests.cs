@@ -49,7 +49,8 @@ public class EventModeTests : ServerTest
                 RemainingHealthPercentage = 100,
                 NumOwnHeroDeaths = 2,
             },
-            ParamsCastleConquest = new() { PctOwnTowerHealthLeft = 50 },
+            // The towers don't count.
+            ParamsCastleConquest = new() { PctOwnCastleHealthLeft = 50 },
         };
         var poor = new GameResult
         {

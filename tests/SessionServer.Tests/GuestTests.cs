@@ -91,6 +91,7 @@ public class GuestTests : ServerTest
         // A player's body is read, although this one is no message.
         Assert.Equal(HttpStatusCode.BadRequest, Status("ping", 20_000, client.Cookie));
 
+        using var watch = await client.OpenSocket("mm/watch");
         var server = new Uri(Server.Url);
         var sockets = new List<TcpClient>();
         for (var i = 0; i <= 200; i++)
@@ -106,7 +107,9 @@ public class GuestTests : ServerTest
         {
             // Some systems report an aborted connection this way.
         }
+        // What players have opened stays.
         client.Call("ping", new EmptyRequest());
+        await watch.CloseAsync(System.Net.WebSockets.WebSocketCloseStatus.NormalClosure, null, Cancellation);
         sockets.ForEach(socket => socket.Dispose());
     }
 }

@@ -600,6 +600,20 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void WhoeverLeavesTheClanLeavesNoInvitationThere()
+    {
+        var (owner, friend) = FoundClan();
+        owner.Call("mm/start", new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly });
+        bool IsInvited() =>
+            friend
+                .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
+                .Matches.Any(match => match.PlayerInfo.PlayerId == owner.Id);
+        Assert.True(IsInvited());
+        owner.Call("leave_clan", new EmptyRequest());
+        Assert.False(IsInvited());
+    }
+
+    [Fact]
     public async Task AComputerTakesAFriendsSeatOnlyWhenNobodyIsAround()
     {
         _botWait = TimeSpan.FromSeconds(10);

@@ -19,7 +19,17 @@ internal static class ServiceTable
         new()
         {
             Experiments = new(),
-            Game = new() { Experiments = new(), FogOfWar = new() },
+            Game = new()
+            {
+                Experiments = new(),
+                // The widest view that any window has of the arena, so that a taller one shows nobody more of it.
+                FogOfWar = new()
+                {
+                    Enabled = true,
+                    AspectRatioWidth = 9,
+                    AspectRatioHeight = 16,
+                },
+            },
             Client = new()
             {
                 Experiments = new() { ShopShowDiscounts = true },

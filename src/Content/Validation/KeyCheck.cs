@@ -20,6 +20,9 @@ internal static class KeyCheck
         // A type's payouts differ by the player levels that they are for.
         if (entry is Proto.LeaderBoards.Types.LeaderBoardPayout tier)
             return $"{tier.Type} {string.Join('-', tier.PlayerLevelRange)}".TrimEnd();
+        // The rest of a tutorial counts as the same one, and waits for a certain hero.
+        if (entry is Proto.Tutorial.Tutorial tutorial)
+            return $"{tutorial.Id} {tutorial.Trigger?.State.FirstOrDefault()?.HeroOwned?.Id}".TrimEnd();
         var field = entry.Descriptor.Name switch
         {
             // These name what they give or ask for, and may repeat.

@@ -33,6 +33,7 @@ internal static partial class NumberCheck
     public static IEnumerable<Problem> Run(WorldSnapshot world)
     {
         var passives = world.Config.DynamicMetaGameSetup.PassiveRules;
+        var waves = AuthoredJson.Read($"Levels/{MapIds.Waves}.json").GetProperty("Rules").GetProperty("WaveChallengeLevelDef");
         (string Table, string Entry, int[] Numbers)[] rules =
         [
             (LOC_ALMANAC_TEXTS, "passives_1", [.. passives.HeroLevelRequirements, passives.MaxLevel]),
@@ -43,6 +44,7 @@ internal static partial class NumberCheck
             (LOC_ALMANAC_TEXTS, "elements_1", [Roster.Heroes.Select(hero => hero.Element).Distinct().Count()]),
             (LOC_ALMANAC_TEXTS, "elements_2", [CombatMaths.ElementalEnhancementStrong, CombatMaths.ElementalEnhancementSuperior]),
             (LOC_GENERAL_TEXTS, "hint:elements", [CombatMaths.ElementalEnhancementStrong]),
+            (LOC_GENERAL_TEXTS, "ui:wave_attack_rules", [waves.GetProperty("startTime").GetInt32() / 60]),
         ];
         return from rule in rules
             let text = world.Files.Texts[rule.Table].GetValueOrDefault(rule.Entry, "")

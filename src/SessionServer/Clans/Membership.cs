@@ -55,6 +55,11 @@ internal static class Membership
                 }
         );
         realm.AfterCommit(() => realm.ChatRooms.Disconnect(player.Id));
+        if (realm.Matchmaker.Waiting.Any(ticket => ticket.PlayerId == player.Id && ticket.Invitation?.ClanId == clan.Id))
+        {
+            realm.Matchmaker.Stop(player.Id);
+            ShareCalls.WithdrawInvitations(player, new());
+        }
         // Somebody who is kicked may not have been here since the last chest was won.
         ClanChest.Tally(player);
         ClanChest.MailPending(player);

@@ -120,7 +120,7 @@ internal static class BotBattleCalls
                 full
                 / 4
                 * Plays.Share(
-                    reported.ParamsCastleConquest?.PctOwnTowerHealthLeft ?? reported.ParamsRacing?.PctOppTowerHealthLeft ?? 0,
+                    reported.ParamsCastleConquest?.PctOwnCastleHealthLeft ?? reported.ParamsRacing?.PctOppTowerHealthLeft ?? 0,
                     100
                 )
             ),

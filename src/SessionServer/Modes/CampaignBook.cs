@@ -30,9 +30,14 @@ internal sealed class CampaignBook
 
     public Campaign.Types.Area Area { get; }
 
-    public int EnergyCost => Level.GameplayConfig?.Mode == GameModeType.EndlessRunner ? 0 : Level.EnergyCost.OrLast(_difficulty - 1);
+    public int EnergyCost => IsEndless ? 0 : Level.EnergyCost.OrLast(_difficulty - 1);
 
     public uint FailedAttempts => Stuck?.FailedAttempts ?? 0;
+
+    /// <summary>Nobody wins such a level, so that a run that ends isn't a failure.</summary>
+    private bool IsEndless => Level.GameplayConfig?.Mode == GameModeType.EndlessRunner;
+
+    private DynamicDifficulty? Dynamics => Area.DynamicDifficulty ?? _player.Setup.Campaign.DynamicDifficultyWhenStuck;
 
     private CampaignProgress Progress => _player.Progress.Campaign;
 
@@ -88,8 +93,7 @@ internal sealed class CampaignBook
     /// <summary>Weakens the enemies for a player who keeps losing here.</summary>
     public GameplayConfig.Types.GenericParams Easing()
     {
-        var easing = Area.DynamicDifficulty ?? _player.Setup.Campaign.DynamicDifficultyWhenStuck;
-        if (easing is null || FailedAttempts < easing.FailedAttemptsThresholdStart)
+        if (Dynamics is not { } easing || FailedAttempts < easing.FailedAttemptsThresholdStart)
             return new();
         var share = Plays.Share(
             FailedAttempts - easing.FailedAttemptsThresholdStart,
@@ -129,6 +133,11 @@ internal sealed class CampaignBook
     {
         if (_player.Rules.IsLevelDifficultyCompleted(Level.FullLevelRef, _difficulty, _context))
             return new();
+        if (IsEndless)
+        {
+            ForgetFailure();
+            return new();
+        }
         if (Stuck is null)
             Progress.Stuck.Add(
                 new CampaignProgress.Types.Stuck
@@ -141,6 +150,21 @@ internal sealed class CampaignBook
         Stuck!.FailedAttempts++;
         Stuck.LastFailureAt = _player.Now;
         return new();
+    }
+
+    /// <summary>
+    /// Runs used to count as failures and made the enemies ever weaker. They regain their strength little by little, so that no player's
+    /// squad suddenly falls far short of its record.
+    /// </summary>
+    private void ForgetFailure()
+    {
+        if (Stuck is not { } stuck)
+            return;
+        stuck.FailedAttempts = Math.Min(stuck.FailedAttempts, Dynamics?.FailedAttemptsThresholdEnd ?? 0);
+        if (stuck.FailedAttempts <= 1)
+            Progress.Stuck.Remove(stuck);
+        else
+            stuck.FailedAttempts--;
     }
 
     private CampaignRewards Win(GameplayResult battle)

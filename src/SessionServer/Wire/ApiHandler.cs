@@ -68,6 +68,7 @@ internal sealed class ApiHandler(Realm realm, Turns turns, Strangers strangers)
             ?? throw new HttpStatusException(StatusCodes.Status401Unauthorized);
         if (session.IsReplaced)
             throw new HttpStatusException(StatusCodes.Status409Conflict);
+        strangers.SignedIn(http);
         session.LastUsed = realm.Now;
         session.Origin = Origin(http);
         session.LocalAddress = LocalAddress(http);
@@ -108,7 +109,6 @@ internal sealed class ApiHandler(Realm realm, Turns turns, Strangers strangers)
     {
         if (!realm.Sessions.Knows(http.Request.Cookies[CookieName]))
             throw new HttpStatusException(StatusCodes.Status401Unauthorized);
-        strangers.SignedIn(http);
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = MaxBodyOfPlayers;
         return ReadMessage(http, parser);
     }

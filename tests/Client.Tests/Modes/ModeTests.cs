@@ -183,7 +183,7 @@ public sealed class ModeTests : ModeFlowTest
         // Frames that run ahead of a busy server would take it for lost.
         Until(static () => Scenes.Active.Path == Globals.LEVEL_FAILED_SCENE_PATH, 1);
         WaitForScene(Globals.LEVEL_FAILED_SCENE_PATH);
-        Assert.Contains("A team's battle is also lost if a partner leaves.", ShownTexts());
+        Assert.Contains("A team's battle is also lost if a partner gives up.", ShownTexts());
         Assert.Empty(BackToMenu());
         Assert.True(((MapPanel)TopPanel).CoOpButton.ToggleGroupOn!.ActiveSelf);
     }

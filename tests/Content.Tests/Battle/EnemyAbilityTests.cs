@@ -1,4 +1,6 @@
 using Brightoak.Content;
+using Brightoak.Content.Maps;
+using Google.Protobuf;
 using LevelData;
 using Proto;
 using static CombatMaths;
@@ -38,6 +40,59 @@ public sealed class EnemyAbilityTests : BattleTest
             faults.AddRange(effects.Where(static ability => !ability.Value).Select(ability => $"{def.Name}: nobody feels {ability.Key}"));
         }
         Assert.Empty(faults);
+    }
+
+    /// <summary>An enemy that may not have two calls' worth of helpers announces help that doesn't come.</summary>
+    [Fact]
+    public void MapsLetHelpersCome()
+    {
+        var faults = new List<string>();
+        foreach (var id in LevelMaps.Ids)
+        {
+            var map = LevelMaps.Compile(id);
+            if (!map.ToString().Contains("summonsetup"))
+                continue;
+            var config = new BattleSetup().Config.Clone();
+            config.LevelData = ByteString.CopyFrom(MapPack.Pack(map));
+            Start(new BattleSetup { Heroes = [Dummy], Config = config });
+            foreach (var character in Battle.Server.Registry.GetAllServerControlled().Where(static c => c.LevelSetup is not null))
+            {
+                var calls = new[] { character.Def.SpecialAbility }
+                    .Concat(character.Def.Actions ?? [])
+                    .SelectMany(static ability => ability?.GetAllPowerDefs() ?? [])
+                    .Select(static power => power?.Summon?.Count ?? 0)
+                    .DefaultIfEmpty()
+                    .Max();
+                foreach (var setup in character.LevelSetup!.summoningSetups ?? [])
+                {
+                    if (setup.MaxTotalCharacters != -1 || setup.MaxConcurrentCharacters != -1 && setup.MaxConcurrentCharacters < 2 * calls)
+                        faults.Add($"{id}: {character.TypeId}");
+                }
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void TheArchersAnswerSlowsAHeroOfAnyLevel()
+    {
+        Dummy.GetCharacterDef()!.MagicalResistance = 40;
+        Start(new BattleSetup { Heroes = [Dummy], HeroLevel = 12 });
+        var archer = Spawn(CharacterTypeId.BanditArcher, 300);
+        Battle.Run(0.5f);
+        Battle.Server.Combat.ResolvePower(
+            Battle.Hero,
+            1,
+            archer,
+            AimResult.Create(archer, CatchArea.None),
+            new PowerDef { DirectDamage = 0.6f * archer.MaxHitpoints },
+            0,
+            Combat.PowerTags.None
+        );
+        Until(() => Battle.Hero.Has(SideEffectId.Slowed));
+        Battle.Run(1.5f);
+
+        Assert.True(Battle.Hero.Has(SideEffectId.Slowed));
     }
 
     [Fact]

@@ -48,16 +48,11 @@ public sealed class BotEmoter(PlayerGo player)
     {
         if (!_enabled)
             return;
-        var isOwnKill = ExpandToTrueTeam(sourceTeam) == ExpandToTrueTeam(_player.Team);
-        QueueBotEmote(
-            (isOwnKill, IsTeamInMask(target.Team, TeamId.AllHeroes)) switch
-            {
-                (true, true) => BotEmoteTrigger.KilledOpponentHero,
-                (true, false) => BotEmoteTrigger.KilledOpponentCommonNpc,
-                (false, true) => BotEmoteTrigger.LostOwnHero,
-                (false, false) => BotEmoteTrigger.LostOwnCommonNpc,
-            }
-        );
+        var isHero = IsTeamInMask(target.Team, TeamId.AllHeroes);
+        if (IsOnOwnSide(target.Team))
+            QueueBotEmote(isHero ? BotEmoteTrigger.LostOwnHero : BotEmoteTrigger.LostOwnCommonNpc);
+        else if (IsOnOwnSide(sourceTeam))
+            QueueBotEmote(isHero ? BotEmoteTrigger.KilledOpponentHero : BotEmoteTrigger.KilledOpponentCommonNpc);
     }
 
     /// <summary>An emote that this queues replaces one that is still waiting.</summary>
@@ -75,6 +70,9 @@ public sealed class BotEmoter(PlayerGo player)
         _nextEmoteAt = Clock.UnscaledTime + Rng.Range(emoting.MinActionToEmoteDelay, emoting.MaxActionToEmoteDelay);
         _nextEmote = drawn.Emote_;
     }
+
+    private bool IsOnOwnSide(TeamId team) =>
+        _player.LevelScene.GameMode.GetTeamUiAttitude(_player.Team, team) == CharacterGo.UiOwnerAttitude.Friendly;
 
     private BotEmotingPersonality? DrawPersonality(BotEmoting emoting)
     {

@@ -29,11 +29,14 @@ public abstract partial class GameModeBase
 
     public virtual TeamId GetTeamMaskOwnedByPlayer(TeamId playerTeam) => ExpandToTrueTeam(playerTeam);
 
-    /// <summary>The heroes of a team-mate are friendly too.</summary>
-    public virtual CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
-        IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam) | (_teamAllies.GetValueOrDefault(sourceTeam) & AllHeroes))
+    /// <summary>A team-mate's heroes and summons are friendly too.</summary>
+    public virtual CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam)
+    {
+        var targetsPlayer = ExpandToTrueTeam(targetTeam) & AllHeroes;
+        return IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam)) || (targetsPlayer & _teamAllies.GetValueOrDefault(sourceTeam)) != 0
             ? CharacterGo.UiOwnerAttitude.Friendly
             : CharacterGo.UiOwnerAttitude.Hostile;
+    }
 
     /// <summary>A player's summons fight in the enemy team that is allied to the player.</summary>
     public virtual TeamId CalculateSummonTeam(TeamId sourceTeam, Vec2 worldSummonPos) =>

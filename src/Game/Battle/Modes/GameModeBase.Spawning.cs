@@ -48,6 +48,8 @@ public abstract partial class GameModeBase
         };
         var character = _levelGo.SpawnEnemy(entity, true, characterLevel, true);
         character.SetLevelTarget(targetPos);
+        // Whoever has to turn around first arrives later than the other side's.
+        character.SetAngle(MathTools.AngleTowards(spawnPos, targetPos) * MathTools.RadToDeg);
         return character;
     }
 

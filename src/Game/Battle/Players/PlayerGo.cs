@@ -180,10 +180,11 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         _trophyBonus = bonus;
     }
 
+    /// <summary>Only in a match does it matter how much of the map a tall window shows.</summary>
     public void SetAppGameConfiguration(AppGameConfiguration? configuration)
     {
         AssertIsServer();
-        FogOfWarConfiguration = configuration?.FogOfWar;
+        FogOfWarConfiguration = _levelGo.GameMode?.Descriptor?.IsMultiplayerMode() == true ? configuration?.FogOfWar : null;
     }
 
     public void SetUpHeroesAlwaysRun() => HeroesAlwaysRun |= _levelGo.GameMode?.Descriptor?.UsesHeroesAlwaysRun() == true;

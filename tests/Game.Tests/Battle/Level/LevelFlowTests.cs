@@ -50,15 +50,17 @@ public sealed class LevelFlowTests : BattleTest
         Assert.Equal(100, client.Find(Battle.Hero)!.Analytics.DamageDealt, 1f);
     }
 
+    /// <summary>Nobody strikes the last blow at the boss of a staged fight.</summary>
     [Fact]
-    public void WhatThePlayersHelpersAndSpellsKillCountsToo()
+    public void WhatThePlayersHelpersAndSpellsKillCountsTooAndWhatDiesOfItself()
     {
         Start();
-        var helper = Battle.Spawn(TestCharacters.Dummy, 200, 2500, AiMode.Coma, AiCrew.PlayerCrew1);
-        foreach (var team in new[] { Battle.Hero.Team, helper.Team, Battle.Player.GetSpellTeam() })
+        var helper = Battle.Spawn(TestCharacters.Melee, 200, 2500, AiMode.Coma, AiCrew.PlayerCrew1);
+        foreach (var team in new[] { Battle.Hero.Team, helper.Team, Battle.Player.GetSpellTeam(), TeamId.None })
             Battle.Spawn(TestCharacters.Melee, 900, 2500, AiMode.Coma).DieOnServer(null, team, "test", false);
+        helper.DieOnServer(helper, helper.Team, "Its time is up", false);
 
         var result = Battle.Mode.GameplayResultRecorder!.GetGameplayResult(Battle.Player.Team);
-        Assert.Equal(3, Assert.Single(result.KillCounts).Count);
+        Assert.Equal(4, Assert.Single(result.KillCounts).Count);
     }
 }

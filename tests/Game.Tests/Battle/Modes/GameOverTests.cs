@@ -64,6 +64,7 @@ public sealed class GameOverTests : BattleTest
                 Players = 2,
             }
         );
+        Assert.Equal(CharacterGo.UiOwnerAttitude.Friendly, Battle.Mode.GetTeamUiAttitude(TeamId.HeroesA, TeamId.EnemiesB));
         foreach (var player in Battle.Server.Registry.AllPlayers)
         {
             Assert.Equal(Running, Battle.Phase);

@@ -45,6 +45,7 @@ public sealed partial class ClientLevelScene
         {
             InitiatingClient = initiatingClient,
             LocalClient = LocalPlayerClientId,
+            IsFromPartner = IsPartner(GameMode.GetTeamIdForClientId(initiatingClient)),
             CameraRect = CameraRect,
         };
 
@@ -105,6 +106,12 @@ public sealed partial class ClientLevelScene
                 KeepInside(view.yMin + shakeY * strength - overhang.y, view.height + 2 * overhang.y, mapSize.y)
             ) + overhang;
     }
+
+    private bool IsPartner(CombatMaths.TeamId team) =>
+        _localPlayer is { } player
+        && team is not CombatMaths.TeamId.None
+        && team != player.Team
+        && GameMode.GetTeamUiAttitude(player.Team, team) == CharacterGo.UiOwnerAttitude.Friendly;
 
     private float FoggedFraction() =>
         _localPlayer is { FowIsEnabled: true, FogOfWarConfiguration: { } fog } && fog.ShouldEnable()

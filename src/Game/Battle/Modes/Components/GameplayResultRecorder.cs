@@ -13,10 +13,15 @@ public class GameplayResultRecorder(GameModeBase gameMode) : GameModeComponent(g
 
     private readonly Dictionary<TeamId, KillCountTreeNode> _killCountTreeRoot = [];
 
-    /// <summary>Heroes, characters without traits and deaths that nobody caused are not recorded.</summary>
+    /// <summary>
+    /// Heroes, characters without traits and a side's own losses are not recorded. Deaths without a source, such as a boss's at the end of
+    /// a staged fight, count for the first player.
+    /// </summary>
     public void OnCharacterDied(CharacterGo? charGo, TeamId sourceTeam)
     {
-        if (!Exists(charGo) || charGo.IsPlayerControlled || sourceTeam == TeamId.None || charGo.Def.Traits.Length == 0)
+        if (!Exists(charGo) || charGo.IsPlayerControlled || charGo.Def.Traits.Length == 0)
+            return;
+        if (ExpandToTrueTeam(sourceTeam) == ExpandToTrueTeam(charGo.Team))
             return;
         var node = GetOrCreateTreeNode(sourceTeam);
         foreach (var trait in charGo.Def.Traits.Order())

@@ -97,6 +97,8 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
         var position = character.Position;
         _gameMode.PickRandomRespawnPoint(character.Team, position, ref position);
         character.Revive(position, true);
+        // The revived face up the map, and those of the upper side would first have to turn around.
+        character.SetAngle(MathTools.AngleTowardsX(_gameMode.GetTeamDirectionVector(character.Team)) * MathTools.RadToDeg);
         SetHeroChargeAfterResurrection(character);
     }
 

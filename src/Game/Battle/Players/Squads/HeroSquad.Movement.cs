@@ -154,7 +154,8 @@ public sealed partial class HeroSquad
                 continue;
             }
             // How far the hero is ahead of the position that each of the others implies for it, on average.
-            var lead = Vec2.Dot(entry.Hero.Position - center - (OffsetOf(entry) - meanOffset), _futurePos.Direction) * count / (count - 1);
+            var offset = OffsetOf(entry) - meanOffset;
+            var lead = (Vec2.Dot(entry.Hero.Position - center, _futurePos.Direction) - offset.y) * count / (count - 1);
             SetCatchup(
                 entry,
                 NextCatchup(entry.Catchup, lead, _defaultPattern.Slots[entry.FormationSlotIdx]),

@@ -16,7 +16,7 @@ public sealed class FlyingFireballVfx : RootVfx
     /// <summary>Where the flight starts, as fractions of the view from its lower left.</summary>
     public Vec2 StartPosAnchor { get; set; }
 
-    // Other players' flights start on the other side.
+    // Opponents' flights start on the other side.
     public bool RemotePlayerMirrorX { get; set; }
     public bool RemotePlayerMirrorY { get; set; }
 
@@ -30,7 +30,7 @@ public sealed class FlyingFireballVfx : RootVfx
         if (PlayArgs is { } args)
         {
             var anchor = StartPosAnchor;
-            if (args.InitiatingClient != args.LocalClient)
+            if (args.InitiatingClient != args.LocalClient && !args.IsFromPartner)
             {
                 if (RemotePlayerMirrorX)
                     anchor.x = 1 - anchor.x;

@@ -133,7 +133,7 @@ public sealed class AimingEffectTests : EffectTest
             }
         );
         Preload();
-        foreach (var (initiator, startY) in new[] { (0, 50), (1, 1050) })
+        foreach (var (initiator, isPartner, startY) in new[] { (0, false, 50), (1, false, 1050), (2, true, 50) })
         {
             var vfx = Pool.BorrowEffect("Fireball")!;
             vfx.SetArgs(
@@ -141,6 +141,7 @@ public sealed class AimingEffectTests : EffectTest
                 {
                     InitiatingClient = (ClientId)initiator,
                     LocalClient = 0,
+                    IsFromPartner = isPartner,
                     CameraRect = new Rect(100, 50, 400, 1000),
                 }
             );
