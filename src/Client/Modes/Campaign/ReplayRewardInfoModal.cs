@@ -59,7 +59,9 @@ public class ReplayRewardInfoModal : Modal, ITemplate
             Log.MainMenu.Error($"There is no loot '{lootId}'");
         _rewardsSection.SetShown(loot?.Rewards.Count > 0);
         // What a chest holds grows with the player's level, so it has no line with a range.
-        _chestNote.SetShown(loot?.Rewards.Any(static rewards => rewards.PossibleReward.Any(static prize => prize.ChestPrizes.Count > 0)) == true);
+        _chestNote.SetShown(
+            loot?.Rewards.Any(static rewards => rewards.PossibleReward.Any(static prize => prize.ChestPrizes.Count > 0)) == true
+        );
         foreach (var rewards in loot?.Rewards ?? [])
         {
             if (rewards.PossibleReward.Count > 0)
