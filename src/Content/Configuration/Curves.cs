@@ -52,7 +52,10 @@ public static class Curves
             _ => 12,
         };
 
-    /// <summary>Each difficulty takes players a week or more: its last levels ask for squads that they have only by then.</summary>
+    /// <summary>
+    /// Each higher difficulty takes players about a week, and twice that with little time. Its enemies rise slowly, because the later maps are
+    /// harder at the same level: the last area is worth two levels more than the first.
+    /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
         (int)
@@ -60,9 +63,9 @@ public static class Curves
                 difficulty switch
                 {
                     1 => 1.6f * MathF.Sqrt(number),
-                    2 => 3 + 2.6f * MathF.Sqrt(number),
-                    3 => 11 + 0.26f * number,
-                    _ => 14.5f + 0.2f * number,
+                    2 => MathF.Min(14, 3.5f + 2.2f * MathF.Sqrt(number)),
+                    3 => 15 + 0.02f * number,
+                    _ => 17 + 0.02f * number,
                 }
             );
 
