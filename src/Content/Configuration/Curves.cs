@@ -64,8 +64,8 @@ public static class Curves
                 {
                     1 => 1.6f * MathF.Sqrt(number),
                     2 => MathF.Min(14, 3.5f + 2.2f * MathF.Sqrt(number)),
-                    3 => 15 + 0.02f * number,
-                    _ => 16.6f + 0.02f * number,
+                    3 => 15.4f + 0.02f * number,
+                    _ => 17.4f + 0.02f * number,
                 }
             );
 
