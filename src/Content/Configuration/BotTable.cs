@@ -158,7 +158,7 @@ public static class BotTable
                     new BotNamePart
                     {
                         Chance = 100,
-                        Strings = { "Amber", "Bram", "Cinder", "Dusk", "Elder", "Fern", "Gale", "Hazel", "Iron", "Moss", "Rowan", "Thorn" },
+                        Strings = { "Amber", "Bram", "Cinder", "Dusk", "Elder", "Fern", "Gale", "Hazel", "Iron", "Clover", "Rowan", "Thorn" },
                     },
                     new BotNamePart
                     {

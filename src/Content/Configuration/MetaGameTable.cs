@@ -115,7 +115,8 @@ internal static class MetaGameTable
             },
             RateTheGame = new()
             {
-                MaxNumTimesToAsk = 1,
+                // There is no store page yet that the answer could open.
+                MaxNumTimesToAsk = 0,
                 MinLoginsSinceLastAsk = 10,
                 MinSessionTimeMinutes = 15,
                 MinTotalLogins = 10,

@@ -188,7 +188,7 @@ public partial class BattleResultModal : Modal
             row.Amount("icon_token", 44).Set(points.Count);
     }
 
-    private void AddPointsItem(LocalizedKey title, int amount) => AddRow(title).Number($"{amount:N0}");
+    private void AddPointsItem(LocalizedKey title, int amount) => AddRow(title).Number($"{amount}");
 
     private void AddKeysItem(LocalizedKey title, int amount) => AddRow(title).Amount("icon_key", 44).Set(amount);
 

@@ -9,7 +9,7 @@ public sealed class UiAmount : Component
     /// <summary>An amount that the player can't afford is written in red.</summary>
     public UiAmount Set(long amount, bool affordable = true)
     {
-        Label.Text = amount.ToString("N0");
+        Label.Text = amount.ToString();
         Label.Color = affordable ? Color.White : Theme.BadBright;
         return this;
     }

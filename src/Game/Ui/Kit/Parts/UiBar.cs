@@ -26,7 +26,7 @@ public sealed class UiBar : Component
     public UiBar Set(long current, long total)
     {
         Value = total > 0 ? (float)current / total : 1;
-        Label.Text = $"{current:N0}/{total:N0}";
+        Label.Text = $"{current}/{total}";
         return this;
     }
 
