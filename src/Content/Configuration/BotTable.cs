@@ -158,7 +158,21 @@ public static class BotTable
                     new BotNamePart
                     {
                         Chance = 100,
-                        Strings = { "Amber", "Bram", "Cinder", "Dusk", "Elder", "Fern", "Gale", "Hazel", "Iron", "Clover", "Rowan", "Thorn" },
+                        Strings =
+                        {
+                            "Amber",
+                            "Bram",
+                            "Cinder",
+                            "Dusk",
+                            "Elder",
+                            "Fern",
+                            "Gale",
+                            "Hazel",
+                            "Iron",
+                            "Maple",
+                            "Rowan",
+                            "Thorn",
+                        },
                     },
                     new BotNamePart
                     {

@@ -113,15 +113,8 @@ internal static class MetaGameTable
                 IntroPoi = CampaignTable.Intro,
                 EnableIntroPoi = true,
             },
-            RateTheGame = new()
-            {
-                // There is no store page yet that the answer could open.
-                MaxNumTimesToAsk = 0,
-                MinLoginsSinceLastAsk = 10,
-                MinSessionTimeMinutes = 15,
-                MinTotalLogins = 10,
-                CampaignLevelRef = CampaignTable.LevelRef(CampaignTable.SecondArea, 0),
-            },
+            // No player is asked to rate the game, because there is no store page to do it on.
+            RateTheGame = new(),
             SupportDesk = new(),
             Discord = new(),
             LicensesAndTerms = new() { OssLicensesUrl = "/licenses" },

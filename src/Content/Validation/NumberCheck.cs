@@ -43,7 +43,7 @@ internal static partial class NumberCheck
             (LOC_GENERAL_TEXTS, "ui:deeper_dungeon_subtitle", [PlayerRules.RegularDungeonFloors]),
             (LOC_ALMANAC_TEXTS, "elements_1", [Roster.Heroes.Select(hero => hero.Element).Distinct().Count()]),
             (LOC_ALMANAC_TEXTS, "elements_2", [CombatMaths.ElementalEnhancementStrong, CombatMaths.ElementalEnhancementSuperior]),
-            (LOC_GENERAL_TEXTS, "hint:elements", [CombatMaths.ElementalEnhancementStrong]),
+            (LOC_GENERAL_TEXTS, "hint:elements", [CombatMaths.ElementalEnhancementStrong, CombatMaths.ElementalEnhancementSuperior]),
             (LOC_GENERAL_TEXTS, "ui:wave_attack_rules", [waves.GetProperty("startTime").GetInt32() / 60]),
         ];
         return from rule in rules

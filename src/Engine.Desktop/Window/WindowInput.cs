@@ -109,9 +109,10 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
     /// <summary>Whether a click only brings the window back to the front. In a battle it would send the heroes away.</summary>
     private bool BringsToFront(in SDL_Event e)
     {
-        var isIgnored = _ignoresClick;
-        _ignoresClick = e.button.down && (_hasLostFocus || e.common.timestamp < _returnedAt + ClickDelay);
-        return isIgnored || _ignoresClick;
+        // The release belongs to the press.
+        if (e.button.down)
+            _ignoresClick = _hasLostFocus || e.common.timestamp < _returnedAt + ClickDelay;
+        return _ignoresClick;
     }
 
     private static PointerButton? ToButton(SDLButton button) =>

@@ -29,8 +29,10 @@ public sealed partial class GameModeCastleConquest
         base.Tick(pauseMode);
         if (_levelGo.IsClient || pauseMode != LevelGo.PauseMode.NotPaused || IsGameOver)
             return;
-        TickSpawner(_blue);
-        TickSpawner(_red);
+        // Characters act in the order of their arrival. Of two equal minions that meet, the first would win every time.
+        var blueFirst = Rng.Value() < 0.5f;
+        TickSpawner(blueFirst ? _blue : _red);
+        TickSpawner(blueFirst ? _red : _blue);
     }
 
     public override void SpawnEnemyForHeroTeam(string charId, int level, int count, TeamId heroTeamId)

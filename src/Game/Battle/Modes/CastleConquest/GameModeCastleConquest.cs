@@ -112,6 +112,9 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
         base.OnServerReady();
         SetUpSide(_blue, _params?.Overrides?.PlayerAMods);
         SetUpSide(_red, _params?.Overrides?.PlayerBMods);
+        // In every step the first in the list acts first, which decides a duel of equals.
+        if (Rng.Value() < 0.5f)
+            Registry.AllCharacters.Reverse();
     }
 
     public override bool SetCameraMode(CameraController cameraController, PlayerGo playerToFollow)
