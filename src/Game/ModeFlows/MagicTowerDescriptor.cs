@@ -63,5 +63,10 @@ public sealed class MagicTowerDescriptor : GameModeDescriptor
 
     /// <summary>The run has no result screen, so the menu says what it has brought.</summary>
     private static void TellOutcome(int floor, int keys) =>
-        ZQFloatingTextManager.ShowToastText("tower_end", AppTexts.General(keys > 0 ? "modes:tower_end_keys" : "modes:tower_end"), floor, keys);
+        ZQFloatingTextManager.ShowToastText(
+            "tower_end",
+            AppTexts.General(keys > 0 ? "modes:tower_end_keys" : "modes:tower_end"),
+            floor,
+            keys
+        );
 }
