@@ -54,7 +54,9 @@ public class ChestTests : ServerTest
             player =>
             {
                 string[] areas = [.. CampaignTable.MainAreas, CampaignTable.SideArea, CampaignTable.EventArea];
-                foreach (var level in player.Config.Campaign.Pois.Where(place => areas.Contains(place.Id)).SelectMany(place => place.Levels))
+                foreach (
+                    var level in player.Config.Campaign.Pois.Where(place => areas.Contains(place.Id)).SelectMany(place => place.Levels)
+                )
                 {
                     var chests = level.RewardChests.Select(id => ChestDraw.ContentsOf(player, id)).ToList();
                     var worth = chests.Select(chest => (chest.GoldMax, chest.CommonGear?.MaxItems ?? 0)).ToList();
