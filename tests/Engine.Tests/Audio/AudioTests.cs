@@ -84,7 +84,11 @@ public sealed class AudioTests : EngineTest
         var random = new RandomStream(3);
         var samples = new short[frames * channels];
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = (short)(i < 300 ? random.Range(-32768, 32768) : i < 1500 ? 8000 * Math.Sin(i / channels * 0.05) : 0);
+            samples[i] = (short)(
+                i < 300 ? random.Range(-32768, 32768)
+                : i < 1500 ? 8000 * Math.Sin(i / channels * 0.05)
+                : 0
+            );
 
         var unpacked = new SoundData(1000, channels, samples).Samples;
 
