@@ -73,6 +73,30 @@ public sealed class AudioTests : EngineTest
         Assert.Equal(["play_click"], _ends);
     }
 
+    /// <summary>Noise, a tone and silence, in lengths that do and don't fill their last block.</summary>
+    [Theory]
+    [InlineData(1, 64)]
+    [InlineData(2, 1000)]
+    [InlineData(2, 1)]
+    [InlineData(1, 0)]
+    public void Packed_samples_stay_close_to_what_they_were(int channels, int frames)
+    {
+        var random = new RandomStream(3);
+        var samples = new short[frames * channels];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)(
+                i < 300 ? random.Range(-32768, 32768)
+                : i < 1500 ? 8000 * Math.Sin(i / channels * 0.05)
+                : 0
+            );
+
+        var unpacked = new SoundData(1000, channels, samples).Samples;
+
+        Assert.Equal(samples.Length, unpacked.Length);
+        for (var i = 0; i < samples.Length; i++)
+            Assert.InRange(Math.Abs(samples[i] - unpacked[i]), 0, i < 384 ? 530 : 4);
+    }
+
     [Fact]
     public void An_event_does_not_repeat_the_sound_that_it_played_last()
     {
