@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-/// <summary>What follows from the walls of a grid: each cell's distance to them, its island, and the nearest cell of every other island.</summary>
+/// <summary>What follows from a grid's walls: each cell's distance to them, its island, and the nearest cell of any other.</summary>
 internal sealed class DistanceField(CellLayout layout)
 {
     // As far as an offset can be: nothing found yet.

@@ -1,9 +1,11 @@
 namespace LevelData.Tiled;
 
-// How one character of the map differs from others of its type.
-public sealed partial class TiledMapLoader
+/// <summary>Reads how one character of the map differs from others of its type.</summary>
+internal sealed class EntityReader(ParsedMap parsed)
 {
-    private Entity CreateEntity(Proto.Tiled.Object obj, string type, int levelModifier, Vec2 place)
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
+
+    public Entity CreateEntity(Proto.Tiled.Object obj, string type, int levelModifier, Vec2 place)
     {
         var properties = obj.Properties;
         var hasOffset = _tiledMap.TryGetFloat(properties, "healthbaroffsetoverridey", out var offset);
@@ -15,8 +17,8 @@ public sealed partial class TiledMapLoader
             y = place.y,
             level = levelModifier + _tiledMap.GetInt(properties, "level", 1),
             tags = _tiledMap.GetString(properties, "tags", "", true),
-            mode = GetEnum(obj, "mode", AiMode.Seek),
-            crew = GetEnum(obj, "crew", AiCrew.DefaultEnemyCrew),
+            mode = parsed.GetEnum(obj, "mode", AiMode.Seek),
+            crew = parsed.GetEnum(obj, "crew", AiCrew.DefaultEnemyCrew),
             combatGroupName = _tiledMap.GetString(properties, "combatgroup", "", true),
             scaleMultiplier = _tiledMap.GetFloat(properties, "scalemultiplier", 1),
             overrideHealthBarOffset = hasOffset,
@@ -27,7 +29,7 @@ public sealed partial class TiledMapLoader
             isBoss = _tiledMap.GetBool(properties, "boss", false),
             active = _tiledMap.GetBool(properties, "active", true),
             isElevated = _tiledMap.GetBool(properties, "iselevated", false),
-            priorityType = GetEnum(obj, "prioritytype", CharacterDef.PriorityType.Normal),
+            priorityType = parsed.GetEnum(obj, "prioritytype", CharacterDef.PriorityType.Normal),
             statsModifications = ParseStatsModifications(properties),
             summoningSetups = ParseSummoningSetups(obj),
             characterSpawnerDef = ParseCharacterSpawner(properties),
@@ -62,7 +64,7 @@ public sealed partial class TiledMapLoader
         }
         catch (Exception exception)
         {
-            AddWarning("Error on summon setup for '{0}': {1}", DisplayName(obj), BeginningOf(exception));
+            parsed.AddWarning($"Error on summon setup for '{ParsedMap.DisplayName(obj)}'", exception);
             return null;
         }
     }
@@ -90,17 +92,9 @@ public sealed partial class TiledMapLoader
             && _tiledMap.TryGetFloat(properties, "spawnerdestinationy", out var y)
         )
         {
-            spawner.destination = ToLevel(x, y);
+            spawner.destination = parsed.ToLevel(x, y);
             spawner.destinationSet = x > 0 && y > 0;
         }
         return spawner;
-    }
-
-    private static string DisplayName(Proto.Tiled.Object obj) => obj.Name == "" ? $"id {obj.Id}" : obj.Name;
-
-    private static string BeginningOf(Exception exception)
-    {
-        var text = exception.ToString();
-        return text[..Math.Min(text.Length, 200)];
     }
 }

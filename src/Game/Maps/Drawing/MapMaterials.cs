@@ -1,7 +1,7 @@
 namespace LevelData.Tiled;
 
-// How a map's images blend with what is beneath them.
-public sealed partial class TiledMapLoader
+/// <summary>Makes the materials of a map's images, which say how an image blends with what is beneath it.</summary>
+internal sealed class MapMaterials(ParsedMap parsed, Map map)
 {
     /// <summary>The shader's blend factor constants.</summary>
     private const int One = 1,
@@ -22,6 +22,7 @@ public sealed partial class TiledMapLoader
     };
     private static readonly Dictionary<string, Material> _materialCache = [];
 
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
     private readonly Dictionary<MaterialTextureKey, Material> _materialTextureCache = [];
 
     private readonly record struct MaterialTextureKey(Material Material, Texture Texture);
@@ -29,18 +30,14 @@ public sealed partial class TiledMapLoader
     private readonly record struct Mode(string Shader, string Keyword, int Src, int Dst);
 
     /// <summary>The material of an object's blend mode, which all maps share.</summary>
-    private Material GetMaterial(Proto.Tiled.Object obj)
+    public Material GetMaterial(Proto.Tiled.Object obj)
     {
         var blend = _tiledMap.GetString(obj.Properties, "blend", UsualBlend, true);
         if (!Modes.TryGetValue(blend, out var mode))
         {
-            AddWarning(
-                "Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}",
-                blend,
-                string.Join(", ", Modes.Keys),
-                obj.X,
-                obj.Y,
-                obj.Id
+            parsed.AddWarning(
+                $"Map: unknown blend mode {blend} for object with id {obj.Id} at ({obj.X},{obj.Y}), "
+                    + $"must be one of: {string.Join(", ", Modes.Keys)}"
             );
             blend = UsualBlend;
             mode = Modes[UsualBlend];
@@ -57,14 +54,14 @@ public sealed partial class TiledMapLoader
     }
 
     /// <summary>Meshes bring no texture of their own.</summary>
-    private Material GetSharedMaterialWithTexture(Material material, Texture texture)
+    public Material GetSharedMaterialWithTexture(Material material, Texture texture)
     {
         var key = new MaterialTextureKey(material, texture);
         if (_materialTextureCache.TryGetValue(key, out var known))
             return known;
         var copy = material.Copy();
         copy.MainTexture = texture;
-        _map!.GeneratedMaterials.Add(copy);
+        map.GeneratedMaterials.Add(copy);
         return _materialTextureCache[key] = copy;
     }
 }

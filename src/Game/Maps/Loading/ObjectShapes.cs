@@ -1,21 +1,17 @@
 namespace LevelData.Tiled;
 
-// The shapes of placed objects, in pixels counted up from the map's lower edge.
-public sealed partial class TiledMapLoader
+/// <summary>The shapes of placed objects, in pixels counted up from the map's lower edge.</summary>
+internal static class ObjectShapes
 {
-    private const uint MirroredHorizontally = 1u << 31;
-    private const uint MirroredVertically = 1u << 30;
     private const int EllipsePoints = 16;
-
-    /// <summary>An outline, or a line when it is not closed.</summary>
-    private readonly record struct TiledPoly(string Name, string Type, bool Closed, Vec2[] Poly);
+    private const int WorkPerPoint = 4;
 
     /// <summary>The shape of a free object, or the shapes drawn on the image of a placed tile.</summary>
-    private List<TiledPoly> GetObjectPolygons(Proto.Tiled.Object obj)
+    public static List<TiledPoly> GetObjectPolygons(this ParsedMap parsed, Proto.Tiled.Object obj)
     {
         var polygons = new List<TiledPoly>();
         // One pixel lower than everything else: maps are drawn to fit that.
-        var place = new Vec3(obj.X, (float)_tiledMap.Height * _tiledMap.TileHeight - 1 - obj.Y, 0);
+        var place = new Vec3(obj.X, (float)parsed.Document.Height * parsed.Document.TileHeight - 1 - obj.Y, 0);
         var turned = Matrix4.Trs(place, Rotation.FromDegrees(-obj.Rotation), Vec3.One);
         if (obj.Gid == 0)
         {
@@ -23,12 +19,19 @@ public sealed partial class TiledMapLoader
             return polygons;
         }
 
-        if (FindTile(obj.Gid)?.ProtoTile is not { Width: > 0, Height: > 0 } tile)
+        if (parsed.FindTile(obj.Gid)?.ProtoTile is not { Width: > 0, Height: > 0 } tile)
             return polygons;
         var fromImage = turned * ImageToObject(obj, tile);
         foreach (var shape in tile.Objects)
             Add(polygons, GetObjectPolygon(shape, fromImage * Matrix4.Translate(new Vec3(shape.X, shape.Y, 0))));
         return polygons;
+    }
+
+    /// <summary>Pays for one use of a shape.</summary>
+    public static void Pay(LoadBudget budget, Proto.Tiled.Object shape)
+    {
+        var points = (shape.Polyline ?? shape.Polygon)?.X.Count ?? EllipsePoints;
+        budget.Spend("shapes", WorkPerPoint * points, points * 2 * sizeof(float));
     }
 
     private static void Add(List<TiledPoly> polygons, TiledPoly polygon)
@@ -42,8 +45,8 @@ public sealed partial class TiledMapLoader
     {
         float width = obj.Width,
             height = obj.Height;
-        bool flippedX = (obj.Gid & MirroredHorizontally) != 0,
-            flippedY = (obj.Gid & MirroredVertically) != 0;
+        bool flippedX = (obj.Gid & ParsedMap.MirroredHorizontally) != 0,
+            flippedY = (obj.Gid & ParsedMap.MirroredVertically) != 0;
         var corner = new Vec3(flippedX ? width : 0, flippedY ? 0 : height, 0);
         var scale = new Vec3(width / tile.Width * (flippedX ? -1 : 1), height / tile.Height * (flippedY ? 1 : -1), 1);
         return Matrix4.Translate(corner) * Matrix4.Scale(scale);

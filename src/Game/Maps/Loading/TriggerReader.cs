@@ -2,19 +2,20 @@ using Brightoak.ZelPooling;
 
 namespace LevelData.Tiled;
 
-// Areas that make something happen. Their conditions and effects are lists in JSON.
-public sealed partial class TiledMapLoader
+/// <summary>Reads the areas that make something happen. Their conditions and effects are lists in JSON.</summary>
+internal sealed class TriggerReader(ParsedMap parsed)
 {
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
     private readonly List<string> _skeletonNames = [];
 
-    private Trigger ParseTriggerObject(Proto.Tiled.Object obj, bool ignoreMissingCondition)
+    public Trigger ParseTriggerObject(Proto.Tiled.Object obj, bool ignoreMissingCondition)
     {
-        var id = DisplayName(obj);
+        var id = ParsedMap.DisplayName(obj);
         var trigger = ReadTrigger(obj, id);
         if (trigger.conditions.Length == 0 && !ignoreMissingCondition)
-            AddWarning("Trigger {0} has no conditions", id);
+            parsed.AddWarning($"Trigger {id} has no conditions");
         if (trigger.effects.Length == 0)
-            AddWarning("Trigger {0} has no effects", id);
+            parsed.AddWarning($"Trigger {id} has no effects");
         trigger.conditions = WithoutGaps(trigger.conditions, "conditions", id);
         trigger.effects = WithoutGaps(trigger.effects, "effects", id);
 
@@ -24,7 +25,7 @@ public sealed partial class TiledMapLoader
             effect.TargetTag = TagOf(effect.TargetTag, effect.Variable);
         CheckEffects(trigger.effects, id);
 
-        var (place, size) = (PlaceOf(obj), SizeOf(obj));
+        var (place, size) = (parsed.PlaceOf(obj), parsed.SizeOf(obj));
         trigger.Id = id;
         trigger.Name = obj.Name;
         trigger.CleanId = obj.Id.ToString();
@@ -34,6 +35,21 @@ public sealed partial class TiledMapLoader
         trigger.size = size;
         trigger.rectanglePosition = new Rect(place, size);
         return trigger;
+    }
+
+    /// <summary>Asks the pools, which belong to the main thread. A battle server has none and takes every name.</summary>
+    public void AddSkeletons(Map map)
+    {
+        foreach (var name in _skeletonNames)
+        {
+            var poolId = "UI/InGame/" + name;
+            if (map.SkeletonAssets.ContainsKey(name))
+                continue;
+            if (ZQPoolManager.Instance is { } pools && !pools.HasPooling(poolId))
+                parsed.AddWarning($"Skeleton anim {name} not found.");
+            else
+                map.SkeletonAssets[name] = new Map.SkeletonAndMaterial { PoolId = poolId };
+        }
     }
 
     private Trigger ReadTrigger(Proto.Tiled.Object obj, string id)
@@ -50,7 +66,7 @@ public sealed partial class TiledMapLoader
         }
         catch (Exception exception)
         {
-            AddWarning("Error on condition and/or effect on trigger '{0}': {1}", id, BeginningOf(exception));
+            parsed.AddWarning($"Error on condition and/or effect on trigger '{id}'", exception);
             return new Trigger();
         }
     }
@@ -60,7 +76,7 @@ public sealed partial class TiledMapLoader
     {
         var present = Array.FindAll(entries, static entry => entry is not null);
         for (var i = present.Length; i < entries.Length; i++)
-            AddWarning($"Empty trigger {kind} on {id}, possibly too many commas");
+            parsed.AddWarning($"Empty trigger {kind} on {id}, possibly too many commas");
         return present;
     }
 
@@ -74,24 +90,9 @@ public sealed partial class TiledMapLoader
         {
             var effect = effects[i];
             if (effect.EffectType is EffectType.SetMode or EffectType.Activate && effect.TargetTag == "")
-                AddWarning("Trigger {0} has no target tag for effect #{1} (1 is the first index)", id, i + 1);
+                parsed.AddWarning($"Trigger {id} has no target tag for effect #{i + 1} (1 is the first index)");
             if (effect.EffectType == EffectType.StartSkeletonAnim && !string.IsNullOrEmpty(effect.Parameter))
                 _skeletonNames.Add(effect.Parameter);
-        }
-    }
-
-    /// <summary>Asks the pools, which belong to the main thread. A battle server has none and takes every name.</summary>
-    private void AddSkeletons(Map map)
-    {
-        foreach (var name in _skeletonNames)
-        {
-            var poolId = "UI/InGame/" + name;
-            if (map.SkeletonAssets.ContainsKey(name))
-                continue;
-            if (ZQPoolManager.Instance is { } pools && !pools.HasPooling(poolId))
-                AddWarning("Skeleton anim {0} not found.", name);
-            else
-                map.SkeletonAssets[name] = new Map.SkeletonAndMaterial { PoolId = poolId };
         }
     }
 }

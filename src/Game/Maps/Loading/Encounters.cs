@@ -1,22 +1,9 @@
 namespace LevelData.Tiled;
 
-// Encounters are drawn as areas around enemies and are met one after the other, from the lower edge up.
-public sealed partial class TiledMapLoader
+/// <summary>Encounters are drawn as areas around enemies and are met one after the other, from the lower edge up.</summary>
+internal static class Encounters
 {
-    private EncounterInfo ReadEncounter(Proto.Tiled.Object obj)
-    {
-        var encounter = new EncounterInfo
-        {
-            tagName = $"{obj.Id}_encountercondition",
-            icon = _tiledMap.GetString(obj.Properties, "icon", "level_progress_dot", true),
-            position = TrsFromTiledObject(obj, false),
-        };
-        if (_tiledMap.GetString(obj.Properties, "effect", "") != "")
-            encounter.triggerEffects.AddRange(ParseTriggerObject(obj, true).effects);
-        return encounter;
-    }
-
-    private static void FinishEncounters(Map map)
+    public static void Finish(Map map)
     {
         ShareTags(map.encounters);
         ClaimEntities(map);

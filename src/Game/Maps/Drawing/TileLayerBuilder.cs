@@ -3,8 +3,8 @@ using Morrowen.Utils.Runtime.Extensions;
 
 namespace LevelData.Tiled;
 
-// Layers of tiles become few large meshes: one for each band of rows, with one part for each texture.
-public sealed partial class TiledMapLoader
+/// <summary>Turns layers of tiles into few large meshes: one for each band of rows, with one part for each texture.</summary>
+internal sealed class TileLayerBuilder(ParsedMap parsed, Map map)
 {
     private const int MaxTileHeightPerMesh = 16;
     private const int MaxPasses = 1000;
@@ -12,7 +12,6 @@ public sealed partial class TiledMapLoader
 
     /// <summary>A cell of this value is hidden by an opaque tile.</summary>
     private const int Hidden = 1000;
-    private const uint MirroredDiagonally = 1u << 29;
 
     private sealed class TileBand(int width)
     {
@@ -37,7 +36,9 @@ public sealed partial class TiledMapLoader
         }
     }
 
-    private IEnumerator BuildTilemapSceneObject(int lowLayerIndex, int highLayerIndex)
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
+
+    public IEnumerator BuildTilemapSceneObject(int lowLayerIndex, int highLayerIndex)
     {
         var band = new TileBand((int)_tiledMap.Width);
         for (var row = 0; row < _tiledMap.Height; row += MaxTileHeightPerMesh)
@@ -78,7 +79,7 @@ public sealed partial class TiledMapLoader
     /// <summary>Takes all tiles that can be drawn now with one texture.</summary>
     private void CollectTiles(TileBand band, int lowLayerIndex, int highLayerIndex)
     {
-        _budget.Spend("tile layers", (long)band.Coverage.Length * (_tiledMap.Layers.Count - lowLayerIndex));
+        parsed.Budget.Spend("tile layers", (long)band.Coverage.Length * (_tiledMap.Layers.Count - lowLayerIndex));
         band.HasDrawn = false;
         for (var layer = _tiledMap.Layers.Count - 1; layer >= lowLayerIndex; layer--)
         {
@@ -113,15 +114,15 @@ public sealed partial class TiledMapLoader
 
     private Tile? DrawableTile(uint gid, bool warns)
     {
-        var tile = FindTile(gid);
+        var tile = parsed.FindTile(gid);
         if (tile is null && warns)
-            AddWarning("Unknown tile index {0}", gid & ~MirrorFlags);
+            parsed.AddWarning($"Unknown tile index {ParsedMap.WithoutFlags(gid)}");
         if (tile?.Sprite?.Sprite is not { } sprite)
             return null;
         if (!sprite.HasOutline)
             return tile;
         if (warns)
-            AddWarning("TiledLevelLoader: sprite {0} is not rect packed", sprite.Name);
+            parsed.AddWarning($"TiledLevelLoader: sprite {sprite.Name} is not rect packed");
         return null;
     }
 
@@ -136,7 +137,7 @@ public sealed partial class TiledMapLoader
             var most = ((int)_tiledMap.Width + 1) * (MaxTileHeightPerMesh + 1);
             band.Builders.Add((sprite.Texture, new MeshBuilder(most * 4, most * 2)));
         }
-        _budget.Spend("tile layers", 1, BytesPerDrawnTile);
+        parsed.Budget.Spend("tile layers", 1, BytesPerDrawnTile);
         band.HasDrawn = true;
         AddTile(band.Builders[^1].Builder, sprite.UvRect, gid, column, row, color);
         return true;
@@ -149,11 +150,11 @@ public sealed partial class TiledMapLoader
             b = new(uv.xMax, uv.yMin),
             c = new(uv.xMin, uv.yMax),
             d = uv.Max;
-        if ((gid & MirroredDiagonally) != 0)
+        if ((gid & ParsedMap.MirroredDiagonally) != 0)
             (a, d) = (d, a);
-        if ((gid & MirroredHorizontally) != 0)
+        if ((gid & ParsedMap.MirroredHorizontally) != 0)
             (a, b, c, d) = (b, a, d, c);
-        if ((gid & MirroredVertically) != 0)
+        if ((gid & ParsedMap.MirroredVertically) != 0)
             (a, b, c, d) = (c, d, a, b);
 
         var first = builder.Vertices.Count;
@@ -169,12 +170,12 @@ public sealed partial class TiledMapLoader
 
     private void ShowTiles(Mesh mesh, Material[] materials, int highLayerIndex)
     {
-        _map!.GeneratedMeshs.Add(mesh);
-        _map.GeneratedMaterials.AddRange(materials);
-        var drawer = NewPart("tiles").Add<MeshDrawer>();
+        map.GeneratedMeshs.Add(mesh);
+        map.GeneratedMaterials.AddRange(materials);
+        var drawer = map.NewPart("tiles").Add<MeshDrawer>();
         drawer.Mesh = mesh;
         drawer.Materials = materials;
-        var depth = DepthOf(highLayerIndex);
+        var depth = parsed.DepthOf(highLayerIndex);
         if (depth > 0)
             drawer.SortingLayer = "Characters";
         drawer.Transform.SetLocalZ(-highLayerIndex - depth * 100);

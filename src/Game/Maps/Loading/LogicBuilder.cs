@@ -1,13 +1,14 @@
 namespace LevelData.Tiled;
 
-// Areas, paths and triggers: what the level does besides holding characters.
-public sealed partial class TiledMapLoader
+/// <summary>Adds areas, paths and triggers: what the level does besides holding characters.</summary>
+internal sealed class LogicBuilder(ParsedMap parsed, TeamTable teams, TriggerReader triggers, Map map)
 {
     private const string BothEncounterForms = "Both deprecated encounter system and the new encounter system was used in the same map!";
 
-    private void LoadLogic()
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
+
+    public void LoadLogic()
     {
-        var map = _map!;
         var drawnEncounters = 0;
         map.triggers = [];
         foreach (var layer in _tiledMap.Layers)
@@ -19,22 +20,22 @@ public sealed partial class TiledMapLoader
                 switch (obj.Type.ToLowerInvariant())
                 {
                     case "respawnarea":
-                        FindTeam(obj)?.RespawnAreas.Add(TrsFromTiledObject(obj, false));
+                        teams.FindTeam(obj)?.RespawnAreas.Add(parsed.TrsFromTiledObject(obj, false));
                         break;
                     case "custom":
                         map.customBoxes.Add(ReadCustomShape(obj));
                         break;
                     case "enemypath":
-                        AddEnemyPath(map, obj);
+                        AddEnemyPath(obj);
                         break;
                     case "camerapath":
-                        SetCameraPath(map, obj);
+                        SetCameraPath(obj);
                         break;
                     case "trigger":
-                        map.triggers.Add(ParseTriggerObject(obj, false));
+                        map.triggers.Add(triggers.ParseTriggerObject(obj, false));
                         break;
                     case "environment" or "env":
-                        AddEnvironment(map, obj);
+                        AddEnvironment(obj);
                         break;
                     case "encounter":
                         if (drawnEncounters++ == 0 && map.encounters.Count > 0)
@@ -51,8 +52,8 @@ public sealed partial class TiledMapLoader
         }
         if (drawnEncounters > 0)
         {
-            _budget.Spend("encounters", 16L * map.encounters.Count * (map.encounters.Count + map.entities.Count));
-            FinishEncounters(map);
+            parsed.Budget.Spend("encounters", 16L * map.encounters.Count * (map.encounters.Count + map.entities.Count));
+            Encounters.Finish(map);
         }
     }
 
@@ -60,28 +61,41 @@ public sealed partial class TiledMapLoader
         new()
         {
             Name = obj.Name,
-            Rectangle = TrsFromTiledObject(obj, false),
+            Rectangle = parsed.TrsFromTiledObject(obj, false),
             Properties_Name = obj.Name,
             // Only the property's presence counts, not its value.
             Properties_SpawnerRandom = _tiledMap.TryGetBool(obj.Properties, "spawnerrandom", out _),
         };
 
-    private void AddEnemyPath(Map map, Proto.Tiled.Object obj)
+    private EncounterInfo ReadEncounter(Proto.Tiled.Object obj)
+    {
+        var encounter = new EncounterInfo
+        {
+            tagName = $"{obj.Id}_encountercondition",
+            icon = _tiledMap.GetString(obj.Properties, "icon", "level_progress_dot", true),
+            position = parsed.TrsFromTiledObject(obj, false),
+        };
+        if (_tiledMap.GetString(obj.Properties, "effect", "") != "")
+            encounter.triggerEffects.AddRange(triggers.ParseTriggerObject(obj, true).effects);
+        return encounter;
+    }
+
+    private void AddEnemyPath(Proto.Tiled.Object obj)
     {
         var name = obj.Name == "" ? $"enemypath_{obj.Id}" : obj.Name;
-        _budget.Spend("paths", map.enemyPaths.Count);
-        if (LineOf(obj) is not { } points)
+        parsed.Budget.Spend("paths", map.enemyPaths.Count);
+        if (parsed.LineOf(obj) is not { } points)
         {
-            AddWarning("EnemyPath object {0} is not a poly line.", obj.Id);
+            parsed.AddWarning($"EnemyPath object {obj.Id} is not a poly line.");
         }
         else if (map.enemyPaths.Exists(path => path.Name == name))
         {
-            AddWarning("Multiple enemypaths named {0}", name);
+            parsed.AddWarning($"Multiple enemypaths named {name}");
         }
         else
         {
             var width = _tiledMap.GetFloat(obj.Properties, "pathwidth", -1);
-            var ai = GetEnum(obj, "pathai", PathAi.AiMode);
+            var ai = parsed.GetEnum(obj, "pathai", PathAi.AiMode);
             map.enemyPaths.Add(
                 new Map.Path
                 {
@@ -94,22 +108,22 @@ public sealed partial class TiledMapLoader
         }
     }
 
-    private void SetCameraPath(Map map, Proto.Tiled.Object obj)
+    private void SetCameraPath(Proto.Tiled.Object obj)
     {
-        if (LineOf(obj) is not { } points)
+        if (parsed.LineOf(obj) is not { } points)
         {
-            AddWarning("Camera path object {0} is not a poly line.", obj.Id);
+            parsed.AddWarning($"Camera path object {obj.Id} is not a poly line.");
             return;
         }
         map.cameraPath = points;
         map.cameraSmoothing = _tiledMap.GetInt(obj.Properties, "camerasmoothing", 10);
     }
 
-    private void AddEnvironment(Map map, Proto.Tiled.Object obj)
+    private void AddEnvironment(Proto.Tiled.Object obj)
     {
         var name = obj.Name == "" ? $"environment_{obj.Id}" : obj.Name;
         var narrow = _tiledMap.GetBool3(obj.Properties, "narrow", Bool3.None);
-        var area = TrsFromTiledObject(obj, false);
+        var area = parsed.TrsFromTiledObject(obj, false);
         map.environmentMarkup[name] = new Map.EnvironmentMarkup
         {
             Name = name,
@@ -120,10 +134,10 @@ public sealed partial class TiledMapLoader
 
     private void SetTeamArea(Proto.Tiled.Object obj)
     {
-        var kind = obj.Gid == 0 ? "" : FindTile(obj.Gid)?.ProtoTile.Type;
-        if (kind is not ("victoryarea" or "destinationarea") || FindTeam(obj) is not { } team)
+        var kind = obj.Gid == 0 ? "" : parsed.FindTile(obj.Gid)?.ProtoTile.Type;
+        if (kind is not ("victoryarea" or "destinationarea") || teams.FindTeam(obj) is not { } team)
             return;
-        var area = new Rect(PlaceOf(obj), SizeOf(obj));
+        var area = new Rect(parsed.PlaceOf(obj), parsed.SizeOf(obj));
         if (kind == "victoryarea")
             team.VictoryArea = area;
         else

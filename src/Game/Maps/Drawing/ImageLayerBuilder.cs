@@ -3,55 +3,36 @@ using Morrowen.Utils.Runtime.Extensions;
 
 namespace LevelData.Tiled;
 
-// Images placed on the map. Most lie flat and are joined to few meshes; where characters walk between them, each is an object of its own.
-public sealed partial class TiledMapLoader
+/// <summary>
+/// Shows the images placed on the map. Most lie flat and are joined to few meshes; where characters walk between them, each is an object of
+/// its own.
+/// </summary>
+internal sealed class ImageLayerBuilder(ParsedMap parsed, Map map, EffectPlacer effects)
 {
     /// <summary>Images further from the first one of a mesh begin another, so that meshes outside the view can be culled.</summary>
     private const float MaxDecalDistance = 2000;
 
-    private readonly record struct MeshBuilderInfo(Texture Texture, Material Material, MeshBuilder Builder, Vec2 Center);
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
+    private readonly MapMaterials _materials = new(parsed, map);
 
-    /// <summary>What the images of one layer share.</summary>
-    private sealed record ImageLayer(
-        Proto.Tiled.LayerOrObjectGroup Source,
-        int Index,
-        int Depth,
-        float Scroll,
-        bool HasSceneObjects,
-        AboveBelowResolver Order
-    )
-    {
-        public readonly List<MeshBuilderInfo> Decals = [];
-        public int EffectsLoading;
-
-        public bool Pans => Scroll is < 0.999f or > 1.001f;
-    }
-
-    /// <summary>An image with its matrix from pixels to level units, and the point where it touches the ground.</summary>
-    private readonly record struct PlacedImage(Proto.Tiled.Object Source, Tile Tile, Matrix4 ToLevel, Vec2 Foot)
-    {
-        public bool FlipX => (Source.Gid & MirroredHorizontally) != 0;
-        public bool FlipY => (Source.Gid & MirroredVertically) != 0;
-    }
-
-    private IEnumerator BuildDecalAndSceneObjects(int layerIndex)
+    public IEnumerator BuildDecalAndSceneObjects(int layerIndex)
     {
         var source = _tiledMap.Layers[layerIndex];
         if (source.ObjectGroup is not { } group)
             yield break;
         var scroll = _tiledMap.GetFloat(source.Properties, "scaley", 1) * _tiledMap.GetFloat(source.Properties, "scrolly", 1);
         var hasSceneObjects = _tiledMap.GetBool(source.Properties, "sceneobjects", false);
-        var order = new AboveBelowResolver(this, _tiledMap);
-        var layer = new ImageLayer(source, layerIndex, DepthOf(layerIndex), scroll, hasSceneObjects, order);
+        var order = new AboveBelowResolver(parsed);
+        var layer = new ImageLayer(source, layerIndex, parsed.DepthOf(layerIndex), scroll, hasSceneObjects, order);
         foreach (var obj in group.Objects)
         {
             if (obj.Invisible || obj.Gid == 0)
                 continue;
             yield return null;
-            if (FindTile(obj.Gid) is { } tile)
+            if (parsed.FindTile(obj.Gid) is { } tile)
                 AddImage(layer, obj, tile);
             else
-                AddWarning("Invalid global tileset index {0}", obj.Gid & ~MirrorFlags);
+                parsed.AddWarning($"Invalid global tileset index {ParsedMap.WithoutFlags(obj.Gid)}");
         }
 
         // Effects too can be sorted above and below other objects.
@@ -76,11 +57,11 @@ public sealed partial class TiledMapLoader
 
         var image = Place(obj, tile);
         if (isEffect && tile.ProtoTile.Type == "effectmarker")
-            AddEffectMarkers(obj, tile.ProtoTile);
+            effects.AddEffectMarkers(obj, tile.ProtoTile);
         else if (isEffect)
-            LoadEffect(layer, image);
+            effects.LoadEffect(layer, image);
         else if (isSound)
-            _map!.envAudio.Add(new Map.EnvAudio { AudioName = tile.ProtoTile.Type, Y = image.ToLevel.m13 });
+            map.envAudio.Add(new Map.EnvAudio { AudioName = tile.ProtoTile.Type, Y = image.ToLevel.m13 });
         else if (layer.HasSceneObjects)
             AddSceneObject(layer, image, sprite!);
         else
@@ -91,11 +72,15 @@ public sealed partial class TiledMapLoader
     {
         var image = tile.ProtoTile;
         var pixels = tile.Sprite is { Sprite: { } sprite } entry ? Vec2.One * sprite.PixelsPerUnit / entry.Scale : Vec2.One;
-        bool flipX = (obj.Gid & MirroredHorizontally) != 0,
-            flipY = (obj.Gid & MirroredVertically) != 0;
-        var scale = new Vec3(Ratio(obj.Width, image.Width) * UnitsPerPixel, Ratio(obj.Height, image.Height) * UnitsPerPixel, 1);
+        bool flipX = (obj.Gid & ParsedMap.MirroredHorizontally) != 0,
+            flipY = (obj.Gid & ParsedMap.MirroredVertically) != 0;
+        var scale = new Vec3(
+            Ratio(obj.Width, image.Width) * parsed.UnitsPerPixel,
+            Ratio(obj.Height, image.Height) * parsed.UnitsPerPixel,
+            1
+        );
         var toLevel =
-            Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
+            Matrix4.Trs(parsed.PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
             * Matrix4.Translate(new Vec3(flipX ? image.Width : 0, flipY ? image.Height : 0, 0))
             * Matrix4.Scale(new Vec3(pixels.x, pixels.y, 1));
 
@@ -105,8 +90,6 @@ public sealed partial class TiledMapLoader
         foot = new Vec2(flipX ? -foot.x : foot.x, flipY ? -foot.y : foot.y) / pixels;
         return new PlacedImage(obj, tile, toLevel, toLevel.MultiplyPoint(foot));
     }
-
-    private float UnitsPerPixel => Map.RenderTileSize / _tiledMap.TileWidth;
 
     private static float Ratio(uint size, uint of) => of == 0 ? 1 : (float)size / of;
 
@@ -118,16 +101,13 @@ public sealed partial class TiledMapLoader
             ? color
             : ColorTools.White;
 
-    /// <summary>Objects whose foot point is higher up are drawn behind the others, as characters are.</summary>
-    private static float DepthOfFoot(Vec2 foot) => TransformExtensions.CalcGoZ(foot.y) - 10;
-
     private void AddSceneObject(ImageLayer layer, PlacedImage image, Sprite sprite)
     {
-        var drawer = NewPart("obj").Add<SpriteDrawer>();
+        var drawer = map.NewPart("obj").Add<SpriteDrawer>();
         drawer.Transform.SetLocalTRSMatrix2D(image.ToLevel);
-        drawer.Transform.SetLocalZ(DepthOfFoot(image.Foot));
+        drawer.Transform.SetLocalZ(image.Depth);
         drawer.SortingLayer = "Characters";
-        drawer.Material = GetMaterial(image.Source);
+        drawer.Material = _materials.GetMaterial(image.Source);
         drawer.Sprite = sprite;
         drawer.FlipX = image.FlipX;
         drawer.FlipY = image.FlipY;
@@ -140,7 +120,12 @@ public sealed partial class TiledMapLoader
         var toLevel = image.ToLevel;
         toLevel.m13 *= layer.Scroll;
         toLevel *= Matrix4.Scale(new Vec3(image.FlipX ? -1 : 1, image.FlipY ? -1 : 1, 1));
-        var (center, builder) = DecalMeshFor(layer, sprite.Texture, GetMaterial(image.Source), toLevel.MultiplyPoint(sprite.Vertices[0]));
+        var (center, builder) = DecalMeshFor(
+            layer,
+            sprite.Texture,
+            _materials.GetMaterial(image.Source),
+            toLevel.MultiplyPoint(sprite.Vertices[0])
+        );
 
         var first = builder.Vertices.Count;
         var tint = TintOf(layer, image);
@@ -175,21 +160,13 @@ public sealed partial class TiledMapLoader
     {
         var (texture, material, builder, center) = layer.Decals[index];
         var mesh = builder.Build(true);
-        _map!.GeneratedMeshs.Add(mesh);
-        var drawer = NewPart("decal").Add<MeshDrawer>();
+        map.GeneratedMeshs.Add(mesh);
+        var drawer = map.NewPart("decal").Add<MeshDrawer>();
         drawer.Mesh = mesh;
-        drawer.Material = GetSharedMaterialWithTexture(material, texture);
+        drawer.Material = _materials.GetSharedMaterialWithTexture(material, texture);
         if (layer.Depth > 0)
             drawer.SortingLayer = "Characters";
         drawer.Transform.LocalPosition = new Vec3(center.x, center.y, -layer.Index - layer.Depth * 100 - 0.001f * index);
-        if (layer.Pans)
-            AddPan(layer, drawer.Object);
-    }
-
-    private void AddPan(ImageLayer layer, SceneObject part)
-    {
-        var pan = part.Add<TiledMapLayerPan>();
-        pan.ScrollScaleY = layer.Scroll;
-        pan.MapHeight = _tiledMap.Height * _tiledMap.TileHeight;
+        layer.AddPan(drawer.Object, parsed);
     }
 }

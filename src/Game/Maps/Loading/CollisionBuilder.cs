@@ -1,23 +1,25 @@
 namespace LevelData.Tiled;
 
-// Collision comes from shapes drawn into the map and from the shapes of its buildings' images.
-public sealed partial class TiledMapLoader
+/// <summary>Finds out where nobody can walk, from shapes drawn into the map and the shapes of its buildings' images.</summary>
+internal sealed class CollisionBuilder(ParsedMap parsed, SpawnFinder spawns, Map map)
 {
     private const string Blocking = "";
     private const string Walkable = "walkable";
     private const string Switchable = "switchable";
 
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
+
     private int CollisionWidth => (int)_tiledMap.Width * Map.CollisionScale;
     private int CollisionHeight => (int)_tiledMap.Height * Map.CollisionScale;
 
-    private void BuildCollisionMap()
+    public void BuildCollisionMap()
     {
         var grid = new bool[CollisionWidth * CollisionHeight];
         foreach (var layer in _tiledMap.Layers)
         {
-            if (layer.ObjectGroup is not { } group || IsParallax(layer))
+            if (layer.ObjectGroup is not { } group || parsed.IsParallax(layer))
                 continue;
-            var withBuildings = _tiledMap.GetBool(layer.Properties, "includecollision", false) && !_hasMirrorWorld;
+            var withBuildings = _tiledMap.GetBool(layer.Properties, "includecollision", false) && !spawns.HasMirrorWorld;
             foreach (var obj in group.Objects)
             {
                 if (obj.Invisible)
@@ -28,48 +30,45 @@ public sealed partial class TiledMapLoader
                     AddShapeCollision(grid, obj);
             }
         }
-        _map!.collisionMap = grid;
+        map.collisionMap = grid;
     }
-
-    private bool IsParallax(Proto.Tiled.LayerOrObjectGroup layer) =>
-        _tiledMap.GetFloat(layer.Properties, "scaley", 1) != 1 || _tiledMap.GetFloat(layer.Properties, "scrolly", 1) != 1;
 
     /// <summary>A character's shapes become its own obstacle, which blocks while it lives.</summary>
     private void AddTileCollision(bool[] grid, Proto.Tiled.Object obj, bool withBuildings)
     {
-        if (FindTile(obj.Gid) is not { } tile)
+        if (parsed.FindTile(obj.Gid) is not { } tile)
             return;
-        var isCharacter = HoldsSpawns(tile);
+        var isCharacter = parsed.HoldsSpawns(tile);
         if (!isCharacter && !withBuildings)
             return;
 
-        foreach (var polygon in GetObjectPolygons(obj))
+        foreach (var polygon in parsed.GetObjectPolygons(obj))
         {
             if (polygon.Type is not (Blocking or Walkable) && !(isCharacter && polygon.Type == "collision"))
                 continue;
             if (!isCharacter)
                 Write(grid, Trace(polygon), polygon.Type, false);
-            else if (_entityById.TryGetValue(obj.Id, out var entity))
+            else if (spawns.FindEntity(obj.Id) is { } entity)
                 entity.collisionStamp = ToStamp(Trace(polygon));
         }
     }
 
     private void AddShapeCollision(bool[] grid, Proto.Tiled.Object obj)
     {
-        if (obj.Type is not (Blocking or Walkable or Switchable) || GetObjectPolygons(obj) is not [var polygon])
+        if (obj.Type is not (Blocking or Walkable or Switchable) || parsed.GetObjectPolygons(obj) is not [var polygon])
             return;
         var covered = Trace(polygon);
         if (obj.Type != Switchable)
-            Write(grid, covered, obj.Type, _hasMirrorWorld);
+            Write(grid, covered, obj.Type, spawns.HasMirrorWorld);
         else
-            _map!.mapCollisionStamps[obj.Name] = new Map.MapCollisionStamp { Name = obj.Name, Stamp = ToStamp(covered) };
+            map.mapCollisionStamps[obj.Name] = new Map.MapCollisionStamp { Name = obj.Name, Stamp = ToStamp(covered) };
     }
 
     private Collision.TraceResult Trace(TiledPoly polygon)
     {
         var covered = Collision.TracePoly(polygon.Poly, (float)_tiledMap.TileWidth / Map.CollisionScale, CollisionWidth, CollisionHeight);
         var cells = (long)covered.Width * covered.Height;
-        _budget.Spend("shapes", cells + (long)(covered.Width + covered.Height) * polygon.Poly.Length, cells);
+        parsed.Budget.Spend("shapes", cells + (long)(covered.Width + covered.Height) * polygon.Poly.Length, cells);
         return covered;
     }
 

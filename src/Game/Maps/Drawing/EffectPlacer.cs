@@ -4,22 +4,20 @@ using Morrowen.Utils.Runtime.Extensions;
 
 namespace LevelData.Tiled;
 
-// Effects that belong to the map: each is named by the type of its tile.
-public sealed partial class TiledMapLoader
+/// <summary>Places the effects that belong to the map: each is named by the type of its tile.</summary>
+internal sealed class EffectPlacer(ParsedMap parsed, Map map)
 {
+    private readonly Proto.Tiled.Map _tiledMap = parsed.Document;
     private readonly List<(SceneObject Effect, string Emitter)> _effectsUsingEmitters = [];
 
-    private void AddEffectMarkers(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
+    public void AddEffectMarkers(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
     {
-        var center = ToLevel(obj.X + tile.Width * 0.5f, obj.Y - tile.Height * 0.5f);
+        var center = parsed.ToLevel(obj.X + tile.Width * 0.5f, obj.Y - tile.Height * 0.5f);
         foreach (var tag in TagsOf(obj))
-            _map!.effectMarkers.Add(new Map.EffectMarker { Position = center, Tag = tag });
+            map.effectMarkers.Add(new Map.EffectMarker { Position = center, Tag = tag });
     }
 
-    private IEnumerable<string> TagsOf(Proto.Tiled.Object obj) =>
-        StringTools.Undelimit(_tiledMap.GetString(obj.Properties, "tags", "", true));
-
-    private void LoadEffect(ImageLayer layer, PlacedImage image)
+    public void LoadEffect(ImageLayer layer, PlacedImage image)
     {
         var type = image.Tile.ProtoTile.Type;
         layer.EffectsLoading++;
@@ -28,23 +26,46 @@ public sealed partial class TiledMapLoader
             layer.EffectsLoading--;
             if (load.Result is not { } template)
                 ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, $"Failed to load effect {type}", load.Error);
-            else if (!Exists(_map))
-                AddWarning("Map was destroyed during async effect load: {0}", type);
+            else if (!Exists(map))
+                parsed.AddWarning($"Map was destroyed during async effect load: {type}");
             else
-                PlaceEffect(layer, image, Instantiate(template, _map.Transform));
+                PlaceEffect(layer, image, Instantiate(template, map.Transform));
             load.Release();
         };
     }
 
+    /// <summary>Lets effects fill the shapes that the map draws for them.</summary>
+    public IEnumerator BuildEmitterMeshes()
+    {
+        foreach (var layer in _tiledMap.Layers)
+        {
+            if (layer.ObjectGroup is not { } group || parsed.IsParallax(layer))
+                continue;
+            foreach (var obj in group.Objects)
+            {
+                if (obj.Gid != 0 || obj.Type != "emitter" || parsed.GetObjectPolygons(obj) is not [var outline])
+                    continue;
+                if (obj.Name == "")
+                    parsed.AddWarning($"Emitter obj is missing a name {parsed.GetObjDesc(obj, layer)}");
+                else
+                    UseEmitter(obj.Name, BuildEmitterMesh(outline.Poly));
+                yield return null;
+            }
+        }
+    }
+
+    private IEnumerable<string> TagsOf(Proto.Tiled.Object obj) =>
+        StringTools.Undelimit(_tiledMap.GetString(obj.Properties, "tags", "", true));
+
     private void PlaceEffect(ImageLayer layer, PlacedImage image, SceneObject effect)
     {
-        effect.Name = $"fx:{_map!.Transform.ChildCount - 1}";
+        effect.Name = $"fx:{map.Transform.ChildCount - 1}";
         effect.IsStatic = true;
         effect.SetLayerRecursively(Layers.TiledEffects);
         MoveEffect(layer, image, effect);
         layer.Order.Add(image.Source, effect.Transform, layer.Source);
         foreach (var tag in TagsOf(image.Source))
-            _map.taggedEffects.Add(new Map.TaggedEffect { Tag = tag, Effect = effect });
+            map.taggedEffects.Add(new Map.TaggedEffect { Tag = tag, Effect = effect });
 
         var emitters = effect.AllInChildren<ParticleEmitter>(inactive: true);
         ChangeRate(emitters, _tiledMap.GetFloat(image.Source.Properties, "rate", 1));
@@ -71,16 +92,16 @@ public sealed partial class TiledMapLoader
     {
         var place = effect.Transform;
         var own = Matrix4.Trs(place.LocalPosition, place.LocalRotation, place.LocalScale);
-        var matrix = Matrix4.Scale(new Vec3(1 / UnitsPerPixel, 1 / UnitsPerPixel, 1)) * image.ToLevel;
+        var matrix = Matrix4.Scale(new Vec3(1 / parsed.UnitsPerPixel, 1 / parsed.UnitsPerPixel, 1)) * image.ToLevel;
         matrix.m03 = image.Foot.x;
         matrix.m13 = layer.HasSceneObjects ? image.Foot.y : image.Foot.y * layer.Scroll;
         place.SetLocalTRSMatrix2D(matrix * own);
 
         var scale = (place.LocalScale.x + place.LocalScale.y) / 2;
         place.LocalScale = new Vec3(scale, scale, scale);
-        place.SetLocalZ(layer.HasSceneObjects ? DepthOfFoot(image.Foot) : (layer.Index + 0.5f) * -0.001f - layer.Depth * 100);
-        if (!layer.HasSceneObjects && layer.Pans)
-            AddPan(layer, effect);
+        place.SetLocalZ(layer.HasSceneObjects ? image.Depth : (layer.Index + 0.5f) * -0.001f - layer.Depth * 100);
+        if (!layer.HasSceneObjects)
+            layer.AddPan(effect, parsed);
     }
 
     private static void ChangeRate(List<ParticleEmitter> emitters, float rate)
@@ -97,38 +118,16 @@ public sealed partial class TiledMapLoader
         }
     }
 
-    /// <summary>Lets effects fill the shapes that the map draws for them.</summary>
-    private IEnumerator BuildEmitterMeshes()
-    {
-        if (!_buildMesh)
-            yield break;
-        foreach (var layer in _tiledMap.Layers)
-        {
-            if (layer.ObjectGroup is not { } group || IsParallax(layer))
-                continue;
-            foreach (var obj in group.Objects)
-            {
-                if (obj.Gid != 0 || obj.Type != "emitter" || GetObjectPolygons(obj) is not [var outline])
-                    continue;
-                if (obj.Name == "")
-                    AddWarning("Emitter obj is missing a name {0}", GetObjDesc(obj, layer));
-                else
-                    UseEmitter(obj.Name, BuildEmitterMesh(outline.Poly));
-                yield return null;
-            }
-        }
-    }
-
     private Mesh BuildEmitterMesh(Vec2[] points)
     {
-        _budget.Spend("emitters", (long)points.Length * points.Length * points.Length / 8 + 64L * _effectsUsingEmitters.Count);
+        parsed.Budget.Spend("emitters", (long)points.Length * points.Length * points.Length / 8 + 64L * _effectsUsingEmitters.Count);
         GeomTools.MakeCW(ref points);
         var triangles = GeomTools.Triangulate(points);
-        GeomTools.Scale(points, Scale(1, 1));
+        GeomTools.Scale(points, parsed.Scale(1, 1));
         var mesh = new Mesh();
         mesh.SetVertices(GeomTools.ToVector3(points, 0));
         mesh.SetTriangles(triangles);
-        _map!.GeneratedMeshs.Add(mesh);
+        map.GeneratedMeshs.Add(mesh);
         return mesh;
     }
 
