@@ -30,6 +30,13 @@ public sealed partial class Player
 
     public bool ShouldCheckForPendingNotifications() => App.HasFocus && IsNotificationCheckDue;
 
+    /// <summary>Once a frame, for what is shown while the main menu's own checks rest under a modal.</summary>
+    public void KeepPolling()
+    {
+        if (ShouldCheckForPendingNotifications())
+            CheckForPendingNotifications();
+    }
+
     public void CheckForPendingNotifications()
     {
         if (!IsNotificationCheckDue)
