@@ -190,7 +190,7 @@ internal static partial class ShopTable
         var number = GameCalendar.DayNumber(now);
         var icon = s_icons[number % s_icons.Length];
         var (frame, gems) = s_frames[number % s_frames.Length];
-        return new()
+        var banner = new AdBanner
         {
             Id = $"pedlar-{number}",
             OriginId = "pedlar",
@@ -208,7 +208,7 @@ internal static partial class ShopTable
             {
                 Version = 1,
                 Title = new() { Text = "me:shop_title_popupshop" },
-                Description = new() { Text = "me:shop_description_timeddeals" },
+                Description = new() { Text = "me:shop_description_timeddeals", Image = "pedlar" },
                 Products =
                 {
                     Products.New("pedlar_icon", Prizes.Icon(icon), 1).ForGold(1500).OfferedDuring(day),
@@ -222,6 +222,10 @@ internal static partial class ShopTable
                 },
             },
         };
+        // A product with a start has a clock of its own. Here they all leave with the shop, which has one.
+        foreach (var product in banner.ShopInfo.Products)
+            product.WhenOffered = null;
+        return banner;
     }
 
     private static UiStickerInfoEx OnlyToday() =>
@@ -239,6 +243,7 @@ internal static partial class ShopTable
             {
                 Text = "shop:onlytoday",
                 LocTable = LocalizationTable.Metagame,
+                FontSize = 23,
                 Rotation = 12,
             },
         };
