@@ -18,6 +18,7 @@ public partial class TutorialState(bool isServer)
     private bool _msgBoxesChanged;
     private bool _disabled;
 
+    public bool IsServer => isServer;
     public TutorialStep? Step { get; private set; }
     public IReadOnlyList<MsgBoxInfo> MsgBoxes => _msgBoxes;
     public bool HeroAbilitiesAllowed => Step?.HeroAbilitiesAllowed ?? true;
