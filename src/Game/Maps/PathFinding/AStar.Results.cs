@@ -1,5 +1,20 @@
+// What searches and traces answer.
 public sealed partial class AStar
 {
+    public enum TraceLineResult
+    {
+        ReachedEndPos = 0,
+        StoppedEarly = 1,
+    }
+
+    public enum Intersection
+    {
+        Outside = 0,
+        OutsideOverlap = 1,
+        InsideOverlap = 2,
+        Inside = 3,
+    }
+
     /// <summary>A cell of a path and how far from the walls it lay when the path was computed.</summary>
     public struct Point(Vec2i pos, int minDist)
     {
@@ -22,6 +37,20 @@ public sealed partial class AStar
             _parent = parent;
             points = [];
             Generation = parent.DistanceMapGeneration;
+        }
+
+        internal Path(AStar parent, Point[] points)
+            : this(parent)
+        {
+            this.points = points;
+            Vec2i min = points[0].pos,
+                max = min;
+            foreach (var point in points)
+            {
+                min = new Vec2i(Math.Min(min.x, point.pos.x), Math.Min(min.y, point.pos.y));
+                max = new Vec2i(Math.Max(max.x, point.pos.x), Math.Max(max.y, point.pos.y));
+            }
+            bounds = new CellRect(min.x, min.y, max.x - min.x + 1, max.y - min.y + 1);
         }
 
         private Path(bool isUnassigned)
