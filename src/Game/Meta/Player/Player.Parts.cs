@@ -31,8 +31,7 @@ public sealed partial class Player
     public bool GetPlacementConfig(PlacementId placementId, [NotNullWhen(true)] out Placement? placementCfg) =>
         (placementCfg = _ads.Find(placementId, minStock: 0)) is not null;
 
-    public int GetPlacementStock(PlacementId placementId) =>
-        _ads.ArePaused ? 0 : (int)(_ads.Find(placementId, minStock: 0)?.Stock ?? 0);
+    public int GetPlacementStock(PlacementId placementId) => _ads.ArePaused ? 0 : (int)(_ads.Find(placementId, minStock: 0)?.Stock ?? 0);
 
     public bool IsAdPlacementAllowed(PlacementId placementId, [NotNullWhen(true)] out Placement? placementCfg) =>
         (placementCfg = _ads.ArePaused ? null : _ads.Find(placementId, minStock: 1)) is not null;

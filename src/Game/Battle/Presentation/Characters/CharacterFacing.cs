@@ -29,8 +29,7 @@ internal sealed class CharacterFacing
     }
 
     /// <summary>A direction overrides the angle; -1 returns to the angle.</summary>
-    public void SetDirection(int dir) =>
-        RequestedDirection = dir == -1 || NumAngles == 0 ? -1 : (NumAngles + dir % NumAngles) % NumAngles;
+    public void SetDirection(int dir) => RequestedDirection = dir == -1 || NumAngles == 0 ? -1 : (NumAngles + dir % NumAngles) % NumAngles;
 
     public int CalcDirectionFromAngle(float angle)
     {

@@ -1,4 +1,3 @@
-
 /// <summary>Lets a character flash, and shakes it along the direction of a blow.</summary>
 internal sealed class HitReaction(SpriteDrawer? charRender)
 {

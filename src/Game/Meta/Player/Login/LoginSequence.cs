@@ -85,7 +85,8 @@ internal sealed class LoginSequence(Player player)
         {
             wrapper.State = Player.LoginReqWrapper.EState.LOGIN_FAILED;
             wrapper.DevError = "GetAuthCode() failed: " + error;
-            ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.LoginError, wrapper.DevError).OnClosedCallback = LoginMessages.Restart;
+            ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.LoginError, wrapper.DevError).OnClosedCallback =
+                LoginMessages.Restart;
             return;
         }
         Log.Init.Log("Login: Using player_id");
@@ -175,7 +176,8 @@ internal sealed class LoginSequence(Player player)
         var isSafe =
             Uri.TryCreate(url, UriKind.Absolute, out var target)
             && (
-                target.Scheme == Uri.UriSchemeHttps || (target.Scheme == Uri.UriSchemeHttp && player.SessionClient.Uri.Scheme == Uri.UriSchemeHttp)
+                target.Scheme == Uri.UriSchemeHttps
+                || (target.Scheme == Uri.UriSchemeHttp && player.SessionClient.Uri.Scheme == Uri.UriSchemeHttp)
             );
         if (!isSafe || ++_redirectsInARow > MaxRedirects)
             throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LoginError, $"Refused redirection to '{url}'");
