@@ -27,11 +27,11 @@ internal static partial class Scenes
     [
         new(["haunted_keep"], 0xDCE6F4, 0xA9BAD8, 0xC4D2F0, "haunted_keep", "bg_winter", "Ghost"),
         new(["lichs_tower"], 0x66587E, 0x453C60, 0xB8A8E4, "lichs_tower", "bg_night", "Lich"),
-        new(["frozen", "ice", "norland", "north", "winter"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
+        new(["frozen", "ice", "norland", "north", "winter", "endless"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
         new(["psion"], 0x6F6478, 0x4C4260, 0xC8B0F0, "tower", "bg_night", "PsionAoe"),
         new(["scaled"], 0xE6B98E, 0xC98A68, 0xFFE0C0, "rock", "bg_dusk", "ScaledSkirmisher"),
         new(
-            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "endless", "horror", "morrowen"],
+            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "horror", "morrowen"],
             0x6F7F8C,
             0x4C5578,
             0xB0A8E0,

@@ -216,6 +216,8 @@ internal static partial class ShopTable
                     Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
                     Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
                     Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
+                    // For players who have nothing left to upgrade.
+                    Products.New("pedlar_giant", Prizes.Chest(ChestTable.Giant), 2).ForGold(75000).OfferedDuring(day),
                     Products.New("pedlar_essence", Prizes.Chest(ChestTable.Essence), 1).ForGems(70).OfferedDuring(day),
                     Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
                     Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),

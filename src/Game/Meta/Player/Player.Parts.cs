@@ -19,6 +19,13 @@ public sealed partial class Player
 
     public bool ShouldCheckForPendingNotifications() => App.HasFocus && _notifications.IsDue;
 
+    /// <summary>Once a frame, for what is shown while the main menu's own checks rest under a modal.</summary>
+    public void KeepPolling()
+    {
+        if (ShouldCheckForPendingNotifications())
+            CheckForPendingNotifications();
+    }
+
     public void CheckForPendingNotifications() => _notifications.Check();
 
     public void UpdatePendingNotificationsByServer(IEnumerable<Notification>? notifications, string source) =>
