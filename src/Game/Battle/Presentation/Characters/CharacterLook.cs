@@ -1,4 +1,5 @@
-public sealed partial class CharacterRenderer
+/// <summary>The colours of a character and of its shadow, and the looks of its states, which fade in and out.</summary>
+internal sealed class CharacterLook
 {
     private const float SHADOW_ALPHA = 0.78125f;
 
@@ -13,6 +14,9 @@ public sealed partial class CharacterRenderer
         s_frozenMatId = Shaders.PropertyId("_FrozenMat"),
         s_frozenFadeId = Shaders.PropertyId("_FrozenFade");
 
+    private readonly SpriteDrawer? _charRender,
+        _shadowRender;
+
     private Color _color = Color.White,
         _shadowColor = new(0, 0, 0, SHADOW_ALPHA);
     private float _alphaLerpFrom = -1,
@@ -23,10 +27,7 @@ public sealed partial class CharacterRenderer
     private bool _frozen,
         _chilled,
         _ghostly,
-        _enraged,
-        _stunned,
-        _targeted,
-        _notTargeted;
+        _enraged;
 
     /// <summary>These stay set while the look of a state that is over fades away.</summary>
     private bool _renderFrozen,
@@ -36,6 +37,22 @@ public sealed partial class CharacterRenderer
     private float _frozenFade,
         _enragedFade;
     private Texture? _colorRemapTexture;
+
+    /// <summary>
+    /// Each character needs a material of its own, because the status looks are its keywords. An earlier character's are forgotten.
+    /// </summary>
+    public CharacterLook(SpriteDrawer? charRender, SpriteDrawer? shadowRender)
+    {
+        _charRender = charRender;
+        _shadowRender = shadowRender;
+        if (charRender is not null)
+        {
+            charRender.Material = new Material("Sprite");
+            SetKeyword("SOFT", true);
+            charRender.Params.Clear();
+        }
+        shadowRender?.Params.Set(_colorShaderPropId, _shadowColor);
+    }
 
     // Ice and a ghost's look end each other when they begin. The end of one leaves the other alone.
     public bool Frozen
@@ -84,12 +101,6 @@ public sealed partial class CharacterRenderer
         }
     }
 
-    public bool Stunned
-    {
-        get => _stunned;
-        set => _stunned = value;
-    }
-
     /// <summary>Recolours the character.</summary>
     public Texture? ColorRemapTexture
     {
@@ -101,17 +112,11 @@ public sealed partial class CharacterRenderer
         }
     }
 
-    public void SetTargetVfx() => _targeted = true;
-
-    public void ClearTargetVfx() => _targeted = false;
-
-    public void SetNotTargeted() => _notTargeted = true;
-
-    public void ClearNotTargeted() => _notTargeted = false;
+    public bool Targeted { get; set; }
+    public bool NotTargeted { get; set; }
+    public float Alpha => _color.a;
 
     public void SetPrimaryColor(Color color) => _color = color;
-
-    public float Alpha => _color.a;
 
     public void SetAlpha(float alpha)
     {
@@ -128,18 +133,10 @@ public sealed partial class CharacterRenderer
         _alphaLerpTime = MathF.Max(time, 0);
     }
 
-    /// <summary>
-    /// Each character needs a material of its own, because the status looks are its keywords. An earlier character's are forgotten.
-    /// </summary>
-    private void PrepareMaterials()
+    public void Update()
     {
-        if (_charRender is not null)
-        {
-            _charRender.Material = new Material("Sprite");
-            SetKeyword("SOFT", true);
-            _charRender.Params.Clear();
-        }
-        _shadowRender?.Params.Set(_colorShaderPropId, _shadowColor);
+        UpdateAlpha();
+        UpdateShaderVfx();
     }
 
     private void UpdateAlpha()
@@ -163,9 +160,9 @@ public sealed partial class CharacterRenderer
             UpdateRage(_charRender);
 
         var color = _color;
-        if (_targeted)
+        if (Targeted)
             color += new Color(0.2f, 0.2f, 0.2f, 0);
-        if (_notTargeted)
+        if (NotTargeted)
             color = Color.Grey;
 
         // Equal values change nothing in the drawers.

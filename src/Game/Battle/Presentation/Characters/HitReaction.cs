@@ -1,6 +1,5 @@
-using Morrowen.Utils.Runtime.Extensions;
-
-public sealed partial class CharacterRenderer
+/// <summary>Lets a character flash, and shakes it along the direction of a blow.</summary>
+internal sealed class HitReaction(SpriteDrawer? charRender)
 {
     // Seconds.
     private const float HitImpactShakeTime = 0.2f,
@@ -14,14 +13,14 @@ public sealed partial class CharacterRenderer
         _hitImpactStrength,
         _flashTimer;
     private Vec2 _hitImpactAngle;
-    private Color _flashColor;
 
-    /// <summary>Lets the character flash and shakes it along the direction of a blow. A second blow prolongs the shaking.</summary>
-    public void TriggerHitImpact(Vec2 angle, float impactStrength)
+    public bool IsShaking => _hitImpactShakeTimer > 0;
+
+    /// <summary>A second blow prolongs the shaking.</summary>
+    public void Trigger(Vec2 angle, float impactStrength)
     {
         _flashTimer = HitFlashTime;
-        _flashColor = s_hitImpactFlashColor;
-        if (_hitImpactShakeTimer <= 0)
+        if (!IsShaking)
         {
             if (angle.SqrLength < 1e-10f)
                 return;
@@ -31,6 +30,18 @@ public sealed partial class CharacterRenderer
         _hitImpactAnim ??= MakeShake();
         _hitImpactAnim.Restart();
         _hitImpactShakeTimer = HitImpactShakeTime;
+    }
+
+    /// <summary>Returns how far the character is shaken from its place, or null while it isn't.</summary>
+    public Vec2? Update()
+    {
+        UpdateFlash();
+        if (!IsShaking)
+            return null;
+        _hitImpactShakeTimer = MathF.Max(0, _hitImpactShakeTimer - Clock.Delta);
+        _hitImpactAnim!.Update();
+        // The curve ends a little short of 0, and nothing would reset the character afterwards.
+        return IsShaking ? _hitImpactAngle * (_hitImpactAnim.GetValue(0) * _hitImpactStrength) : Vec2.Zero;
     }
 
     /// <summary>From full to none; the strength of the blow stretches it.</summary>
@@ -43,28 +54,12 @@ public sealed partial class CharacterRenderer
         return shake;
     }
 
-    private void UpdateHitFlash()
+    private void UpdateFlash()
     {
         if (_flashTimer <= 0)
             return;
         _flashTimer = MathF.Max(0, _flashTimer - Clock.Delta);
         var gone = Easing.ExpoEaseIn(1 - _flashTimer / HitFlashTime);
-        _charRender?.Params.Set(_flashShaderPropId, _flashColor.WithAlpha(_flashColor.a * (1 - gone)));
-    }
-
-    private void UpdateHitShake()
-    {
-        if (_hitImpactShakeTimer <= 0)
-            return;
-        _hitImpactShakeTimer = MathF.Max(0, _hitImpactShakeTimer - Clock.Delta);
-        _hitImpactAnim!.Update();
-        if (!_allowTransformChanges)
-            return;
-        // The curve ends a little short of 0, and nothing would reset the character afterwards.
-        var away = _hitImpactShakeTimer <= 0 ? Vec2.Zero : _hitImpactAngle * (_hitImpactAnim.GetValue(0) * _hitImpactStrength);
-        if (_charRender is not null)
-            _charRender.Transform.SetLocalXY(away.x, away.y + _charOffsetY);
-        if (_shadowRender is not null)
-            _shadowRender.Transform.LocalPosition = new Vec3(away.x, away.y + _shadowOffsetY, 0);
+        charRender?.Params.Set(_flashShaderPropId, s_hitImpactFlashColor.WithAlpha(s_hitImpactFlashColor.a * (1 - gone)));
     }
 }

@@ -1,6 +1,8 @@
 using Effects;
+using EffectPool = Effects.EffectPool;
 
-public sealed partial class CharacterRenderer
+/// <summary>The effects that follow a character: those of its pose, and those that others play on it.</summary>
+internal sealed class AttachedEffects(CharacterRenderer renderer, CharacterGo? character, Transform effectParent, EffectPool? effectPool)
 {
     /// <summary>An effect that follows the character.</summary>
     private sealed class RunningAttachedVfx
@@ -41,16 +43,22 @@ public sealed partial class CharacterRenderer
     /// <summary>The pose's effects that have not started yet; a started one leaves a null entry.</summary>
     private readonly List<VfxSetupDef?> _unstartedAnimDefVfx = [];
 
-    public RootVfx? PlayEffect(VfxSetupDef? setup, Vec2 direction) => StartAttachedVfx(setup, direction, false);
+    /// <summary>They end with the pose.</summary>
+    public void BeginPose(VfxSetupDef[] effects) => _unstartedAnimDefVfx.AddRange(effects);
 
-    public void PlayEffects(VfxSetupDef[] setups)
+    public void EndPose()
     {
-        foreach (var setup in setups)
-            StartAttachedVfx(setup, Vec2.Zero, false);
+        foreach (var running in _runningVfx)
+        {
+            if (running.FromAnimDef)
+                running.RunToEnd();
+        }
+        _unstartedAnimDefVfx.Clear();
+        RemoveEndedVfx();
     }
 
     /// <summary>Ends every effect with the same path at the same point.</summary>
-    public void StopEffect(VfxSetupDef setup)
+    public void Stop(VfxSetupDef setup)
     {
         foreach (var running in _runningVfx)
         {
@@ -59,14 +67,8 @@ public sealed partial class CharacterRenderer
         }
     }
 
-    public void StopEffects(VfxSetupDef[] setups)
-    {
-        foreach (var setup in setups)
-            StopEffect(setup);
-    }
-
     /// <summary>At once, without their ends.</summary>
-    public void StopAllAttachedVfx()
+    public void StopAll()
     {
         _unstartedAnimDefVfx.Clear();
         foreach (var running in _runningVfx)
@@ -77,22 +79,22 @@ public sealed partial class CharacterRenderer
         }
     }
 
-    public RootVfx? StartAttachedVfx(VfxSetupDef? setup, Vec2 dir, bool playFromAnimDef)
+    public RootVfx? Start(VfxSetupDef? setup, Vec2 dir, bool playFromAnimDef)
     {
-        if (setup is null || _effectPool is null)
+        if (setup is null || effectPool is null)
             return null;
-        if (_character?.VisualTweaks is { } tweaks)
+        if (character?.VisualTweaks is { } tweaks)
             setup = tweaks.TweakVfx(setup) ?? setup;
-        if (_effectPool.BorrowEffect(setup.Vfx) is not { } vfx)
+        if (effectPool.BorrowEffect(setup.Vfx) is not { } vfx)
         {
             Log.EffectPool.Warning($"Unable to borrow VFX {setup.Vfx}");
             return null;
         }
 
-        vfx.Transform.SetParent(_effectParent, false);
+        vfx.Transform.SetParent(effectParent, false);
         Turn(vfx, dir);
         vfx.Play(Vec2.Zero);
-        var flips = vfx.MirrorWithCharacterSprite && _directionIsTowardsRight;
+        var flips = vfx.MirrorWithCharacterSprite && renderer.IsTowardsRight;
         var scale = vfx.InitialLocalScale;
         if (setup.FlipX != flips)
             scale.x = -scale.x;
@@ -122,36 +124,25 @@ public sealed partial class CharacterRenderer
                     vfx.SetDirection(dir);
                 break;
             case RootVfx.RotationModeType.MatchCharacterRotationAtStart or RootVfx.RotationModeType.FollowCharacterRotationWhenAttached:
-                vfx.SetDirection(MathTools.FromAngle(Angle, 1));
+                vfx.SetDirection(MathTools.FromAngle(renderer.Angle, 1));
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(vfx), vfx.RotationMode, "The effect turns in an unknown way");
         }
     }
 
-    private void EndPoseVfx()
+    public void Update()
     {
-        foreach (var running in _runningVfx)
-        {
-            if (running.FromAnimDef)
-                running.RunToEnd();
-        }
-        _unstartedAnimDefVfx.Clear();
-        RemoveEndedVfx();
-    }
-
-    private void UpdateAttachedVfxAll()
-    {
-        if (_effectPool is null)
+        if (effectPool is null)
             return;
         for (var i = 0; i < _unstartedAnimDefVfx.Count; i++)
         {
-            if (_unstartedAnimDefVfx[i] is not { IsSet: true } setup || _sequenceIndex < setup.StartAtFrame)
+            if (_unstartedAnimDefVfx[i] is not { IsSet: true } setup || renderer.SequenceIndex < setup.StartAtFrame)
                 continue;
-            if (setup.StopAtFrame != -1 && _sequenceIndex >= setup.StopAtFrame)
+            if (setup.StopAtFrame != -1 && renderer.SequenceIndex >= setup.StopAtFrame)
                 continue;
             _unstartedAnimDefVfx[i] = null;
-            StartAttachedVfx(setup, Vec2.Zero, true);
+            Start(setup, Vec2.Zero, true);
         }
         foreach (var running in _runningVfx)
         {
@@ -165,20 +156,20 @@ public sealed partial class CharacterRenderer
     {
         var source = running.Source;
         running.RunningTime += Clock.Delta;
-        var lift = _allowTransformChanges && source.MatchCharacterOffsetWhileAttached ? _charOffsetY : 0;
-        vfx.SetPos(new Vec2(0, lift) + GetAttachmentPointOffset(running.ApName));
-        if (vfx.MirrorWithCharacterSprite && running.FlippingXForDirection != _directionIsTowardsRight)
+        var lift = source.MatchCharacterOffsetWhileAttached ? renderer.Lift : 0;
+        vfx.SetPos(new Vec2(0, lift) + renderer.GetAttachmentPointOffset(running.ApName));
+        if (vfx.MirrorWithCharacterSprite && running.FlippingXForDirection != renderer.IsTowardsRight)
         {
             vfx.Transform.LocalScale = vfx.Transform.LocalScale with { x = -vfx.Transform.LocalScale.x };
-            running.FlippingXForDirection = _directionIsTowardsRight;
+            running.FlippingXForDirection = renderer.IsTowardsRight;
         }
         if (vfx.RotationMode == RootVfx.RotationModeType.FollowCharacterRotationWhenAttached)
-            vfx.SetDirection(MathTools.FromAngle(Angle, 1));
-        if (source.StopAtFrame >= 0 && _sequenceIndex >= source.StopAtFrame)
+            vfx.SetDirection(MathTools.FromAngle(renderer.Angle, 1));
+        if (source.StopAtFrame >= 0 && renderer.SequenceIndex >= source.StopAtFrame)
             running.RunToEnd();
         if (source.DetachTime >= 0 && running.RunningTime >= source.DetachTime)
         {
-            vfx.Transform.SetParent(_effectPool!.DefaultEffectPool, true);
+            vfx.Transform.SetParent(effectPool!.DefaultEffectPool, true);
             running.Vfx = null;
         }
     }

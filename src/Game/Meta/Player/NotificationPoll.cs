@@ -2,8 +2,8 @@ using Proto.Api.Session;
 using Proto.Player;
 using Session;
 
-// The main menu's poll for what has changed on the server without the player's doing.
-public sealed partial class Player
+/// <summary>The main menu's poll for what has changed on the server without the player's doing.</summary>
+internal sealed class NotificationPoll(Player player)
 {
     private const long PendingNotificationsCheckInterval = 60;
 
@@ -12,13 +12,20 @@ public sealed partial class Player
     private bool _isPollingForPendingNotifications;
     private bool _notificationCheckPending;
 
-    private bool IsNotificationCheckDue =>
+    public bool HasPending => _pendingNotifications.Count > 0;
+
+    public bool IsDue =>
         !_isPollingForPendingNotifications
-        && (_notificationCheckPending || ClientTime >= _lastPendingNotificationCheck + PendingNotificationsCheckInterval);
+        && (_notificationCheckPending || ServerClock.ClientTime >= _lastPendingNotificationCheck + PendingNotificationsCheckInterval);
 
-    public bool HasPendingNotifications() => _pendingNotifications.Count > 0;
+    /// <summary>A login brings what a first poll would.</summary>
+    public void Begin(IEnumerable<Notification> notifications, long clientTime)
+    {
+        _pendingNotifications.AddRange(notifications);
+        _lastPendingNotificationCheck = clientTime;
+    }
 
-    public List<Notification> ConsumePendingNotifications()
+    public List<Notification> Consume()
     {
         List<Notification> notifications = [.. _pendingNotifications];
         _pendingNotifications.Clear();
@@ -26,24 +33,15 @@ public sealed partial class Player
     }
 
     /// <summary>Asks for a check before the interval is over.</summary>
-    public void SetPendingNotifications() => _notificationCheckPending = true;
+    public void Hasten() => _notificationCheckPending = true;
 
-    public bool ShouldCheckForPendingNotifications() => App.HasFocus && IsNotificationCheckDue;
-
-    /// <summary>Once a frame, for what is shown while the main menu's own checks rest under a modal.</summary>
-    public void KeepPolling()
+    public void Check()
     {
-        if (ShouldCheckForPendingNotifications())
-            CheckForPendingNotifications();
-    }
-
-    public void CheckForPendingNotifications()
-    {
-        if (!IsNotificationCheckDue)
+        if (!IsDue)
             return;
         _isPollingForPendingNotifications = true;
-        _lastPendingNotificationCheck = ClientTime;
-        var call = SessionClient.GetPendingNotifications(new PendingNotificationsRequest());
+        _lastPendingNotificationCheck = ServerClock.ClientTime;
+        var call = player.SessionClient.GetPendingNotifications(new PendingNotificationsRequest());
         call.OnSuccess = OnNotificationsPolled;
         call.OnFailure = error =>
         {
@@ -52,7 +50,7 @@ public sealed partial class Player
         };
     }
 
-    public void UpdatePendingNotificationsByServer(IEnumerable<Notification>? notifications, string source)
+    public void Add(IEnumerable<Notification>? notifications, string source)
     {
         if (notifications is null)
             return;
@@ -68,15 +66,15 @@ public sealed partial class Player
             OnNotificationPollFailed(reply.Error.Error.ToString());
             return;
         }
-        UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Polling");
-        UpdatePendingNotificationsByServer(reply.PendingNotifications, "Main menu");
+        player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Polling");
+        Add(reply.PendingNotifications, "Main menu");
         // They tell of battles that have changed trophies and keys.
         if (reply.PendingNotifications.Count > 0)
-            RequestUpdateMiniEventProgress();
-        UpdateClanMegaBossProgressByServer(reply.ClanMegaBossProgress, "Polling");
-        SetAvailableAdPlacements(reply.AdPlacementStatus);
+            player.RequestUpdateMiniEventProgress();
+        player.UpdateClanMegaBossProgressByServer(reply.ClanMegaBossProgress, "Polling");
+        player.SetAvailableAdPlacements(reply.AdPlacementStatus);
         EndNotificationPoll();
-        InboxItemCount = reply.InboxItemCount;
+        player.InboxItemCount = reply.InboxItemCount;
     }
 
     private void OnNotificationPollFailed(string error)

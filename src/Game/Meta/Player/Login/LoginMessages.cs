@@ -2,27 +2,18 @@ using System.Collections;
 using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
-using Session;
 using static ErrorBroker;
 using static LocalizationEntries;
 using static LocalizationGlobals;
 using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 using ServerAction = Proto.LoginAction.Types.Action;
 
-// What the player sees when the server refuses a login or has something to say first.
-public sealed partial class Player
+/// <summary>What the player sees when the server refuses a login or has something to say first.</summary>
+internal sealed class LoginMessages(Player player)
 {
-    private const int MaxRedirects = 3;
-
-    private int _redirectsInARow;
-
-    /// <summary>Resolves a text from the server: "$key" names an entry of the general texts, anything else stands as it is.</summary>
-    public static string GetLocalizedText(string textOrKey) =>
-        textOrKey.StartsWith('$') ? AppTexts.General(textOrKey[1..]).GetLocalizedString() : textOrKey;
-
-    private void HandleLoginError(LoginReqWrapper wrapper, LoginResponse resp)
+    public void ShowError(Player.LoginReqWrapper wrapper, LoginResponse resp)
     {
-        wrapper.State = LoginReqWrapper.EState.LOGIN_FAILED;
+        wrapper.State = Player.LoginReqWrapper.EState.LOGIN_FAILED;
         wrapper.DevError = $"login failed: {resp.Error}\n{resp.ErrorReason}";
         var devMessage = $"Error: {resp.Error}\nMsg: {resp.ErrorReason}";
         switch (resp.Error)
@@ -68,7 +59,7 @@ public sealed partial class Player
     }
 
     /// <summary>Returns true if the login must stop here.</summary>
-    private bool HandleLoginAction(LoginAction action)
+    public bool ShowAction(LoginAction action)
     {
         switch (action.Action)
         {
@@ -80,9 +71,6 @@ public sealed partial class Player
                 return false;
             case ServerAction.RequireClientUpdate:
                 OpenUpdateBox(MSG_UPDATE_REQUIRED_TITLE, action.Message, MSG_UPDATE_REQUIRED).SetShowCloseButton(false);
-                return true;
-            case ServerAction.Redirect:
-                Redirect(action.Url);
                 return true;
             case ServerAction.ShowMaintenanceMsg:
                 ShowMaintenance(action);
@@ -97,11 +85,11 @@ public sealed partial class Player
 
     private static void ShowServerMessage(LoginAction action)
     {
-        var box = OpenBox(MSG_SERVER_MESSAGE, GetLocalizedText(action.Message), LocalizationEntries.EMPTY);
+        var box = OpenBox(MSG_SERVER_MESSAGE, Player.GetLocalizedText(action.Message), LocalizationEntries.EMPTY);
         if (HasLink(action))
             box.SetLocalizedButtonText(UI_CLOSE)
                 .ShowButton2(
-                    GetLocalizedText(action.ButtonText),
+                    Player.GetLocalizedText(action.ButtonText),
                     () =>
                     {
                         App.OpenUrl(action.Url);
@@ -111,33 +99,16 @@ public sealed partial class Player
         QueueWaitFor(box, startRightAway: true);
     }
 
-    private void Redirect(string url)
-    {
-        // The next server gets the guest's credentials, so the connection to it must be no weaker than this one.
-        var isSafe =
-            Uri.TryCreate(url, UriKind.Absolute, out var target)
-            && (
-                target.Scheme == Uri.UriSchemeHttps || (target.Scheme == Uri.UriSchemeHttp && SessionClient.Uri.Scheme == Uri.UriSchemeHttp)
-            );
-        if (!isSafe || ++_redirectsInARow > MaxRedirects)
-            throw FatalClientError(ClientErrorCode.LoginError, $"Refused redirection to '{url}'");
-
-        EngineLog.Write(LogLevel.Warning, $"Got redirection from server {EffectiveServerUrl} -> {url}");
-        _tempRedirectServerUrl = url;
-        SessionClient = new SessionClient(url);
-        Login();
-    }
-
     private static void ShowMaintenance(LoginAction action)
     {
-        var box = OpenBox(MSG_SERVER_MESSAGE, GetLocalizedText(action.Message), MSG_MAINTENANCE);
+        var box = OpenBox(MSG_SERVER_MESSAGE, Player.GetLocalizedText(action.Message), MSG_MAINTENANCE);
         box.SetShowCloseButton(false);
         if (!HasLink(action))
         {
             box.SetLocalizedButtonText(UI_RETRY).SetClickHandler(Restart);
             return;
         }
-        box.SetButtonText(GetLocalizedText(action.ButtonText))
+        box.SetButtonText(Player.GetLocalizedText(action.ButtonText))
             .SetClickHandler(() =>
             {
                 App.OpenUrl(action.Url);
@@ -171,7 +142,7 @@ public sealed partial class Player
 
     private static bool HasLink(LoginAction action) => action.Url != "" && action.ButtonText != "";
 
-    private static void QueueWaitFor(Modal modal, bool startRightAway)
+    public static void QueueWaitFor(Modal modal, bool startRightAway)
     {
         var actions = Init.Instance.GameActions;
         actions.Queue(new GameActionWaitForModal(modal));
@@ -180,24 +151,24 @@ public sealed partial class Player
 
     private IEnumerator VisitStoreAndRestart()
     {
-        OpenStorePage();
+        player.OpenStorePage();
         yield return Wait.RealSeconds(1);
         Restart();
     }
 
     private void ForgetPasswordAndRestart()
     {
-        if (SaveGame.Dev?.Login is { Password.Length: > 0 } login)
+        if (player.SaveGame.Dev?.Login is { Password.Length: > 0 } login)
         {
             login.Password = "";
-            SaveGame.Save();
+            player.SaveGame.Save();
         }
         Restart();
     }
 
     private static void CancelDeletionAndRestart()
     {
-        _cancelAccountDeletion = true;
+        NextLogin.CancelsAccountDeletion = true;
         Restart();
     }
 
@@ -209,7 +180,7 @@ public sealed partial class Player
             .SetLocalizedButtonText(UI_YES)
             .SetClickHandler(static () =>
             {
-                s_takesNewName = true;
+                NextLogin.TakesNewName = true;
                 Restart();
             })
             .SetLocalizedButton2Text(UI_NO)
@@ -218,9 +189,9 @@ public sealed partial class Player
 
     private static void PickAccountAndRestart(bool keepGuest)
     {
-        _loginPickDocument = keepGuest ? LoginRequest.Types.PickDocument.PickGuest : LoginRequest.Types.PickDocument.PickGameservice;
+        NextLogin.PickDocument = keepGuest ? LoginRequest.Types.PickDocument.PickGuest : LoginRequest.Types.PickDocument.PickGameservice;
         Restart();
     }
 
-    private static void Restart() => Init.RestartGame(true);
+    public static void Restart() => Init.RestartGame(true);
 }
