@@ -17,7 +17,6 @@ public struct Vec2(float x, float y) : IEquatable<Vec2>
     public static Vec2 One => new(1, 1);
     public static Vec2 Up => new(0, 1);
     public static Vec2 Down => new(0, -1);
-    public static Vec2 Left => new(-1, 0);
     public static Vec2 Right => new(1, 0);
 
     public readonly float SqrLength => x * x + y * y;

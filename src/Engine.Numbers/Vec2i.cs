@@ -14,8 +14,6 @@ public struct Vec2i(int x, int y) : IEquatable<Vec2i>
 
     public static Vec2i operator +(Vec2i a, Vec2i b) => new(a.x + b.x, a.y + b.y);
 
-    public static Vec2i operator -(Vec2i a, Vec2i b) => new(a.x - b.x, a.y - b.y);
-
     public static Vec2i operator *(Vec2i a, int k) => new(a.x * k, a.y * k);
 
     public static bool operator ==(Vec2i a, Vec2i b) => a.x == b.x && a.y == b.y;

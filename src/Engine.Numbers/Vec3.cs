@@ -14,8 +14,6 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
     public static Vec3 Zero => default;
     public static Vec3 One => new(1, 1, 1);
     public static Vec3 Up => new(0, 1, 0);
-    public static Vec3 Down => new(0, -1, 0);
-    public static Vec3 Left => new(-1, 0, 0);
     public static Vec3 Right => new(1, 0, 0);
     public static Vec3 Forward => new(0, 0, 1);
     public static Vec3 Back => new(0, 0, -1);
@@ -33,26 +31,6 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
         }
     }
 
-    public float this[int axis]
-    {
-        readonly get =>
-            axis switch
-            {
-                0 => x,
-                1 => y,
-                _ => z,
-            };
-        set
-        {
-            if (axis == 0)
-                x = value;
-            else if (axis == 1)
-                y = value;
-            else
-                z = value;
-        }
-    }
-
     public static float Dot(Vec3 a, Vec3 b) => a.x * b.x + a.y * b.y + a.z * b.z;
 
     public static Vec3 Cross(Vec3 a, Vec3 b) => new(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
@@ -65,19 +43,13 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
 
     public static Vec3 Scale(Vec3 a, Vec3 b) => new(a.x * b.x, a.y * b.y, a.z * b.z);
 
-    public static Vec3 Lerp(Vec3 a, Vec3 b, float t) => LerpUnclamped(a, b, Math.Clamp(t, 0f, 1f));
-
     public static Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) => a + (b - a) * t;
 
     public static Vec3 operator +(Vec3 a, Vec3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
 
     public static Vec3 operator -(Vec3 a, Vec3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
 
-    public static Vec3 operator -(Vec3 a) => new(-a.x, -a.y, -a.z);
-
     public static Vec3 operator *(Vec3 a, float k) => new(a.x * k, a.y * k, a.z * k);
-
-    public static Vec3 operator *(float k, Vec3 a) => a * k;
 
     public static Vec3 operator /(Vec3 a, float k) => new(a.x / k, a.y / k, a.z / k);
 

@@ -3,8 +3,9 @@ namespace Brightoak.Rules;
 // Prices and caps of upgrades. Level-up tables are read at level - 1, ability and aspect tables at the level itself.
 public partial class PlayerRules
 {
-    private const int DefaultMaxGearLevel = 5;
-    private const int DefaultGoldPerCardLevel = 50;
+    // For what the configuration leaves out. Its prices are in the server's Curves.
+    private const int FallbackMaxGearLevel = 5;
+    private const int FallbackGoldPerCardLevel = 50;
 
     public int GetGoldRequiredForLevelingUpCard(int currentLevel, Rarity rarity)
     {
@@ -15,7 +16,7 @@ public partial class PlayerRules
             rules.LevelUpRareCardGoldRequirements,
             rules.LevelUpEpicCardGoldRequirements
         );
-        var fallback = (currentLevel + (int)rarity) * DefaultGoldPerCardLevel;
+        var fallback = (currentLevel + (int)rarity) * FallbackGoldPerCardLevel;
         return table?.Clamped(currentLevel - 1, fallback) ?? fallback;
     }
 
@@ -149,7 +150,7 @@ public partial class PlayerRules
             Rarity.Common => Setup.GearRules.CommonMaxLevel,
             Rarity.Rare => Setup.GearRules.RareMaxLevel,
             Rarity.Epic => Setup.GearRules.EpicMaxLevel,
-            _ => DefaultMaxGearLevel,
+            _ => FallbackMaxGearLevel,
         };
 
     public int GetRarityCorrectedHeroLevel(Rarity rarity, int level)

@@ -31,8 +31,8 @@ public sealed class LocalServer : IDisposable
     {
         Realm = new(options);
         var turns = new Turns();
-        var strangers = new Strangers();
-        _api = new(Realm, turns, strangers);
+        var connections = new ConnectionLimits();
+        _api = new(Realm, turns, connections);
         _store = new(Realm, turns);
 
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -43,7 +43,7 @@ public sealed class LocalServer : IDisposable
             .WebHost.UseKestrelCore()
             .ConfigureKestrel(kestrel =>
             {
-                kestrel.Listen(options.Socket?.LocalEndPoint ?? options.Listen, listen => listen.Use(strangers.Watch));
+                kestrel.Listen(options.Socket?.LocalEndPoint ?? options.Listen, listen => listen.Use(connections.Watch));
                 kestrel.Limits.MaxConcurrentConnections = MaxConnections;
                 kestrel.Limits.MaxRequestBodySize = ApiHandler.MaxBodyOfStrangers;
                 kestrel.Limits.MaxRequestBufferSize = MaxUnreadBytes;

@@ -102,7 +102,7 @@ public abstract class AppTest : GameTest
                 () =>
                 {
                     var sound = s_sounds.GetOrAdd(key, SoundCatalogue.Read);
-                    return new SoundData(sound.Rate, sound.Channels, sound.Samples, sound.LoopStart);
+                    return new SoundData(sound.Rate, sound.Packed, sound.LoopStart);
                 }
             );
             return true;

@@ -76,6 +76,22 @@ public sealed class SoundProjectTests : GameTest
         Assert.Contains(Audio.Banks, static b => b.Name == "sb_boss_goblin");
     }
 
+    /// <summary>A sound that a bank lacks would be late when it is needed, and a name that leads nowhere would never be heard.</summary>
+    [Fact]
+    public void Spells_find_all_their_recordings_in_their_bank_and_places_all_their_sounds()
+    {
+        var project = SoundCatalogue.ReadProject();
+        var spells = project.Banks.Where(static b => b.Key.StartsWith("sb_sfx_spell_"));
+        Assert.NotEmpty(spells);
+        foreach (var (_, sounds) in spells)
+        {
+            foreach (var name in sounds.Select(static s => s["Sounds/".Length..].Split('~')[0]).Distinct())
+                Assert.Empty(project.Events["play_spell_*"].Sounds.Select(s => s.Replace("*", name)).Except(sounds));
+        }
+        Assert.Empty(project.Events["play_amb_game"].Choices.Values.SelectMany(static c => c).Except(project.Around.Keys));
+        Assert.Empty(project.Around.Values.SelectMany(static events => events).Except(project.Events.Keys));
+    }
+
     /// <summary>What no map, menu or story asks for, nobody ever hears.</summary>
     [Fact]
     public void Every_song_and_every_ambience_is_played_somewhere()

@@ -48,6 +48,25 @@ public class ChestTests : ServerTest
         );
 
     [Fact]
+    public void TheFirstWinOfALevelPaysMoreOnEachDifficulty() =>
+        With(
+            SampleAccount.MidGame,
+            player =>
+            {
+                string[] areas = [.. CampaignTable.MainAreas, CampaignTable.SideArea, CampaignTable.EventArea];
+                foreach (
+                    var level in player.Config.Campaign.Pois.Where(place => areas.Contains(place.Id)).SelectMany(place => place.Levels)
+                )
+                {
+                    var chests = level.RewardChests.Select(id => ChestDraw.ContentsOf(player, id)).ToList();
+                    var worth = chests.Select(chest => (chest.GoldMax, chest.CommonGear?.MaxItems ?? 0)).ToList();
+                    Assert.Equal(Curves.Difficulties, worth.Count);
+                    Assert.Equal(worth.Distinct().Order(), worth);
+                }
+            }
+        );
+
+    [Fact]
     public void SpecialSoulsFollowTheirOptionsAndArriveCaptured() =>
         With(
             SampleAccount.MidGame,

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Proto.Api.Session.Campaign.V2;
 
 namespace Brightoak.Server.Tests;
@@ -94,22 +95,40 @@ public class GuestTests : ServerTest
         using var watch = await client.OpenSocket("mm/watch");
         var server = new Uri(Server.Url);
         var sockets = new List<TcpClient>();
-        for (var i = 0; i <= 200; i++)
+        NetworkStream Connect(string request)
         {
             sockets.Add(new(server.Host, server.Port));
-            sockets[i].GetStream().Write("POST /api/hello HTTP/1.1\r\nHost: a\r\nContent-Length: 9\r\n\r\n"u8);
+            sockets[^1].GetStream().Write(Encoding.ASCII.GetBytes($"POST /api/{request}\r\n\r\n"));
+            return sockets[^1].GetStream();
         }
-        try
+        async Task<bool> IsClosed(NetworkStream connection)
         {
-            Assert.Equal(0, await sockets[0].GetStream().ReadAsync(new byte[1], Cancellation));
+            try
+            {
+                return await connection.ReadAsync(new byte[1000], Cancellation) == 0;
+            }
+            catch (IOException)
+            {
+                // Some systems report an aborted connection this way.
+                return true;
+            }
         }
-        catch (IOException)
-        {
-            // Some systems report an aborted connection this way.
-        }
+
+        var first = Connect("hello HTTP/1.1\r\nHost: a\r\nContent-Length: 9");
+        for (var i = 0; i < 200; i++)
+            Connect("hello HTTP/1.1\r\nHost: a\r\nContent-Length: 9");
+        Assert.True(await IsClosed(first));
         // What players have opened stays.
         client.Call("ping", new EmptyRequest());
         await watch.CloseAsync(System.Net.WebSockets.WebSocketCloseStatus.NormalClosure, null, Cancellation);
+
+        // A player has room for many connections too, but not for any number.
+        var ping = $"ping HTTP/1.1\r\nHost: a\r\nContent-Length: 0\r\nCookie: ses={client.Cookie}";
+        first = Connect(ping);
+        Assert.False(await IsClosed(first));
+        for (var i = 0; i < 20; i++)
+            Assert.False(await IsClosed(Connect(ping)));
+        Assert.True(await IsClosed(first));
         sockets.ForEach(socket => socket.Dispose());
     }
 }

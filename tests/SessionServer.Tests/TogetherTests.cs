@@ -902,10 +902,13 @@ public class TogetherTests : ServerTest
                     bot.Inventory.HeroSouls.SoulsOwned.Single().BoundToHero
                 );
             }
-            // The client introduces the first player who isn't its own.
+            // The client introduces the others in this order: the opponents, and then the partner if there is one.
             var seats = Server.Server.Realm.Matchmaker.MatchOf(client.Id)!.Args.Players.Select(player => player.PlayerId).ToList();
-            var introduced = seat.Assignment.Players.First(player => player.PlayerId != client.Id).PlayerId;
-            Assert.True(seats.IndexOf(introduced) >= seats.Count / 2);
+            var others = seat.Assignment.Players.Where(player => player.PlayerId != client.Id);
+            Assert.Equal(
+                seats.Count == 4 ? [true, true, false] : [true],
+                others.Select(player => seats.IndexOf(player.PlayerId) >= seats.Count / 2)
+            );
             var wins = mode.GamePlay.GameMode != GameplayConfig.Types.GameModeType.RaceMode;
             _battles.Finish(wins ? [client.Id] : []);
             Assert.Equal(wins, Result(client, seat).Result.DidWin);

@@ -27,11 +27,11 @@ internal static partial class Scenes
     [
         new(["haunted_keep"], 0xDCE6F4, 0xA9BAD8, 0xC4D2F0, "haunted_keep", "bg_winter", "Ghost"),
         new(["lichs_tower"], 0x66587E, 0x453C60, 0xB8A8E4, "lichs_tower", "bg_night", "Lich"),
-        new(["frozen", "ice", "norland", "north", "winter"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
+        new(["frozen", "ice", "norland", "north", "winter", "endless"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
         new(["psion"], 0x6F6478, 0x4C4260, 0xC8B0F0, "tower", "bg_night", "PsionAoe"),
         new(["scaled"], 0xE6B98E, 0xC98A68, 0xFFE0C0, "rock", "bg_dusk", "ScaledSkirmisher"),
         new(
-            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "endless", "horror", "morrowen"],
+            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "horror", "morrowen"],
             0x6F7F8C,
             0x4C5578,
             0xB0A8E0,
@@ -118,6 +118,11 @@ internal static partial class Scenes
                 var land = LandOf(name);
                 Put(canvas, Backgrounds.Draw(land.Backdrop)!, 0, -330 - (land.Backdrop == "bg_meadow" ? 70 : 0), 0xFFFFFF);
                 Pen.Glow(canvas, 620, 150, 200, SKColors.White.WithAlpha(150));
+                if (name == "pedlar")
+                {
+                    DrawStall(canvas);
+                    return;
+                }
                 // A quest's bar and prize would cover a character on these.
                 if (name is "first_day" or "gold_rush" or "castle_forge" or "dungeon_essence")
                     return;
@@ -132,6 +137,60 @@ internal static partial class Scenes
                 );
             }
         );
+
+    /// <summary>The same as a picture of its own, in a shop.</summary>
+    public static Bitmap ShopBanner(string name) =>
+        Bitmap.Paint(
+            Width,
+            BannerHeight,
+            canvas =>
+            {
+                var all = Pen.Box(0, 0, Width, BannerHeight);
+                Pen.Fill(canvas, all, 30, Pen.Ink);
+                canvas.ClipRoundRect(new SKRoundRect(Pen.Inset(all, 5), 26), antialias: true);
+                Put(canvas, Banner(name), 0, 0, 0xFFFFFF);
+            }
+        );
+
+    /// <summary>A pedlar behind the counter of his stall, with his wares before him.</summary>
+    private static void DrawStall(SKCanvas canvas)
+    {
+        const float Left = 516,
+            Right = 752;
+        SKColor wood = Pen.Hex(0xB9783E),
+            shade = Pen.Hex(0x7C4A26);
+        Pen.Fill(canvas, Pen.Box(Left + 14, 70, Right - Left - 28, 150), 6, Pen.Hex(0x5B3A5E), Pen.Hex(0x3B2747));
+        Stand(canvas, Standing("Zao"), (Left + Right) / 2, 262, 160, -8);
+        foreach (var x in new[] { Left + 8, Right - 22 })
+            Plank(Pen.Box(x, 60, 14, 190));
+        Plank(Pen.Box(Left, 196, Right - Left, 18));
+        Plank(Pen.Box(Left + 8, 212, Right - Left - 16, 80));
+
+        (string Name, Element Element, float X, float Size)[] wares =
+        [
+            ("crown", Element.Fire, Left + 36, 56),
+            ("potion", Element.Shadow, Left + 76, 50),
+            ("crystal", Element.Water, Right - 80, 54),
+            ("gift", Element.Nature, Right - 36, 56),
+        ];
+        foreach (var ware in wares)
+            Pen.Put(canvas, Symbol.Draw(ware.Name, Palette.Of(ware.Element), 128), ware.X, 202 - ware.Size / 2, ware.Size);
+
+        const int Stripes = 8;
+        const float Width = (Right - Left + 24) / Stripes;
+        for (var i = 0; i < Stripes; i++)
+        {
+            var x = Left - 12 + i * Width;
+            var outline = FormattableString.Invariant($"M{x} 44H{x + Width}V92A{Width / 2} 14 0 0 1 {x} 92Z");
+            Pen.Shape(canvas, outline, i % 2 == 0 ? Pen.Hex(0xE8483E) : Pen.Hex(0xFFF3DC), 4);
+        }
+
+        void Plank(SKRect r)
+        {
+            Pen.Fill(canvas, r, 5, Pen.Ink);
+            Pen.Fill(canvas, Pen.Inset(r, 3), 3, wood, shade);
+        }
+    }
 
     /// <summary>Rays in one colour, behind an offer.</summary>
     public static Bitmap Sunburst(Palette colors, int height) =>

@@ -26,6 +26,7 @@ internal static partial class Parts
         all["arrow_up_blue"] = () => UpArrow(0x5CB8FF);
         all["clock_face"] = () => Bitmap.Paint(96, 96, ClockFace);
         all["clock_hand"] = () => Bitmap.Paint(96, 96, ClockHand);
+        all["unknown_player"] = () => Bitmap.Paint(160, 160, UnknownPlayer);
         all["spinner"] = () => Bitmap.Paint(192, 192, Spinner);
         all["bg_menu"] = () => Bitmap.Paint(768, 1365, MenuBackground);
         foreach (var tone in s_colors)
@@ -81,6 +82,20 @@ internal static partial class Parts
     {
         Pen.Line(canvas, "M48 48V27", Pen.Hex(0xE8483E), 7);
         Pen.Fill(canvas, Pen.Box(42, 42, 12, 12), 6, Pen.Ink);
+    }
+
+    /// <summary>A helmeted bust in the dark, for a portrait that isn't known yet.</summary>
+    private static void UnknownPlayer(SKCanvas canvas)
+    {
+        const string Mark = "M62 62Q62 44 80 44Q98 44 98 61Q98 71 86 78Q80 82 80 91";
+        Framed(canvas, Pen.Box(0, 0, 160, 160), 26, Pen.FrameLight, Pen.FrameDark, 5);
+        canvas.ClipRoundRect(new SKRoundRect(Pen.Box(8, 8, 144, 144), 19), antialias: true);
+        Pen.Glow(canvas, 80, 70, 84, Pen.FrameLight);
+        Pen.Shape(canvas, "M12 168Q16 116 54 110H106Q144 116 148 168Z", Pen.Ink);
+        Pen.Shape(canvas, "M38 72A42 44 0 0 1 122 72V90A42 34 0 0 1 38 90Z", Pen.Ink);
+        Pen.Shape(canvas, "M78 32Q84 6 118 12Q112 32 94 40Z", Pen.Ink);
+        Pen.Line(canvas, Mark, Pen.Hex(0xFFD447), 11);
+        Pen.Fill(canvas, Pen.Box(73, 100, 14, 14), 7, Pen.Hex(0xFFD447));
     }
 
     private static void Spinner(SKCanvas canvas)

@@ -13,6 +13,14 @@ internal static class CollectionKit
             .Width(width)
             .Named(title.Entry);
         button.Object.Rect.TitleAbove(title);
+        return button.WithCycleSign();
+    }
+
+    /// <summary>Says that a press goes on to the next choice; a drop-down has its arrow there.</summary>
+    public static ScalingButton WithCycleSign(this ScalingButton button)
+    {
+        button.Face().Padding(14, 4, 48, 12);
+        button.Face().Image("icon_swap", 32).At(Anchor.Right, -13, 3);
         return button;
     }
 

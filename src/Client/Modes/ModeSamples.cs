@@ -43,6 +43,7 @@ internal static class ModeSamples
                 modal.CancelCallback = modal.Close;
             }
         );
+        AppSamples.Add("matchmaking-team", ShowTeams);
         AppSamples.Add("friendly-list", static () => FriendlyMatchListModal.Open().Setup(MatchType.ClanFriendly), Veteran);
         AppSamples.Add("friendly-setup", static () => FriendlyMatchSetupModal.Open().Setup(MatchType.ClanFriendly), Veteran);
         AppSamples.Add("wave-challenge", static () => StartWaveChallengeModal.Open().Setup(ContextOf(GameModeType.WaveChallenge)), Veteran);
@@ -73,6 +74,33 @@ internal static class ModeSamples
             }
         );
         RegisterResults();
+    }
+
+    private static void ShowTeams()
+    {
+        var squad = Player.GameProgress.GetLoadout(LoadoutId.CampaignEasy);
+        var modal = MatchMakingModal.Open();
+        modal.SetupPlayer1Heroes(squad);
+        modal.SetAssignment(
+            new()
+            {
+                Players =
+                {
+                    Seat("Quillon", PlayerIconId.Otho),
+                    Seat("Wilhelmina of Norland", PlayerIconId.Dagmyr),
+                    Seat("Tamsin", PlayerIconId.Raol),
+                },
+            }
+        );
+
+        PlayerInfo Seat(string name, PlayerIconId icon) =>
+            new()
+            {
+                PlayerId = name,
+                DisplayName = name,
+                PlayerIcon = icon,
+                UsedHeroes = { squad!.Heroes.Reverse() },
+            };
     }
 
     private static void RegisterResults()
@@ -140,6 +168,7 @@ internal static class ModeSamples
                     GameModeContext = ContextOf(GameModeType.MegaBoss),
                     MegaBossParams = new()
                     {
+                        MegaBossId = Player.GameConfiguration.MegaBosses.MegaBossEvents[0].Id,
                         DamageDealt = 4200,
                         TotalDamageDealt = 15800,
                         HpAtStart = 9000,

@@ -23,7 +23,6 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
     private Player? _player;
 
     public override Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Quests;
-    public QuestCategory CurrentTab => _currentTab;
     public IReadOnlyList<QuestBar> Bars => _questBars;
 
     private static MetaGameTools Rules => Init.Instance.MetaGame;

@@ -72,7 +72,11 @@ public partial class SettingsModal
 
     private void AddStandardButtons()
     {
-        AddButton("<smallcaps>" + LocalizationService.SelectedLocale?.DisplayName(), static () => SelectLanguageModal.Open().Setup(null));
+        AddButton(
+            "<smallcaps>" + LocalizationService.SelectedLocale?.DisplayName(),
+            static () => SelectLanguageModal.Open().Setup(null),
+            "icon_chat"
+        );
         if (Init.Instance.GameServices.LogoutSupported)
             AddButton(
                     AppTexts.General(Init.Instance.GameServices is GuestGameService ? "ui:sign_in" : "ui:logout"),

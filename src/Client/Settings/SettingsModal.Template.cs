@@ -31,12 +31,12 @@ public partial class SettingsModal : ITemplate
         _versionText = footer.Literal(TextRole.Caption);
     }
 
-    public ScalingButton AddButton(LocalizedKey? title, Action onClick) =>
-        _buttonGroup.Button(ButtonRole.Neutral, title, onClick).Sized(ButtonWidth, ButtonHeight);
+    public ScalingButton AddButton(LocalizedKey? title, Action onClick, string? icon = null) =>
+        _buttonGroup.Button(ButtonRole.Neutral, title, onClick, icon: icon).Sized(ButtonWidth, ButtonHeight);
 
-    public ScalingButton AddButton(string title, Action onClick)
+    public ScalingButton AddButton(string title, Action onClick, string? icon = null)
     {
-        var button = AddButton((LocalizedKey?)null, onClick);
+        var button = AddButton((LocalizedKey?)null, onClick, icon);
         button.CaptionLabel().SetNonLocalizedText(title);
         return button;
     }

@@ -13,6 +13,9 @@ public static class ShopKit
     public static RewardAdButton RewardAd(this UiRect parent, params Proto.Ad.PlacementId[] placements) =>
         parent.Widget<RewardAdButton>((button, root) => button.Build(root, placements));
 
+    /// <summary>For every screen with prices in money.</summary>
+    internal static LocalizedRichText NothingCharged(this UiRect parent) => parent.Caption(Key("nothing_charged")).Outlined();
+
     internal static string Art(string name) => $"{Globals.SHOP_ATLAS}[{name}]";
 
     /// <summary>A text of the shop that is not in the key catalogue.</summary>

@@ -53,7 +53,11 @@ internal static class ShopSamples
         );
         AppSamples.Add("shop-pack-info", static () => ProductPackSetup.OnClickInfo("pack_hero", new()));
         AppSamples.Add("shop-plan-info", static () => ShopPlanInfoModal.Open(Player.ShopInventoryInfo.MonthlyPlans[0].Descriptor_));
-        AppSamples.Add("shop-pedlar", OpenPedlar);
+        AppSamples.Add("shop-pedlar", static () => OpenPedlar(static products => products));
+        AppSamples.Add(
+            "shop-pedlar-pack",
+            static () => OpenPedlar(static products => products.Take(3).Append(Player.ShopInventoryInfo.PackOffers[0].Product))
+        );
         AppSamples.Add("shop-event", static () => EventShopModal.Open().Setup(LiveEvent.Id), "Veteran");
         AppSamples.Add("shop-event-rewards", static () => EventShopRewardsModal.Open().Setup(LiveEvent), "Veteran");
         AppSamples.Add("shop-voucher", static () => EnterVoucherModal.Open());
@@ -70,13 +74,11 @@ internal static class ShopSamples
     private static Chest ChestOf(string tile, bool asCards) =>
         new(World.GetChestDef(Tile(tile).Prize.ChestPrizes[0].Id)) { ShowPreviewWithCardsSystem = asCards };
 
-    private static void OpenPedlar()
+    private static void OpenPedlar(Func<IEnumerable<ShopProductV2>, IEnumerable<ShopProductV2>> choose)
     {
         var banner = Player.AdBanners.First(static banner => banner.ShopInfo is not null);
         IEnumerable<ShopProductV2> Products() =>
-            (Player.MetaGame.GetAdBannerProgressById(banner.Id)?.Products ?? banner.ShopInfo.Products)
-                .Take(3)
-                .Concat(Player.ShopInventoryInfo.PackOffers.Take(1).Select(static pack => pack.Product));
+            choose(Player.MetaGame.GetAdBannerProgressById(banner.Id)?.Products ?? banner.ShopInfo.Products);
         GenericProductScrollModal
             .Open()
             .SetupBanner(banner.ShopInfo.Title, banner.ShopInfo.Description, Products, "", banner.TimeValidity.To.Seconds);

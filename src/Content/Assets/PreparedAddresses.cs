@@ -75,6 +75,7 @@ internal static class PreparedAddresses
                         Globals.GetGearBackgroundSpriteAddress(gear.Type),
                         Globals.GetGearBackgroundGlowSpriteAddress(gear.Type),
                         Globals.GetGearButtonSpriteAddress(gear.Type),
+                        Globals.GetGearCompactButtonSpriteAddress(gear.Type),
                     }
                 )
                 .Distinct(),
@@ -130,6 +131,8 @@ internal static class PreparedAddresses
             (_, SpecialEvents.Types.Event run) => Globals.GetEventMapImageAddress(run.MapImage),
             ("banner_image", string name) when value.Owner != nameof(SpecialEvents.Types.Event) => $"Events/MegaBoss/{name}.png",
             ("banner_image", string name) => Globals.GetEventBannerImageAddress(name),
+            ("image", string name) when name != "" && value.Owner == nameof(BannerPresentation) => Globals.GetEventBannerImageAddress(name),
+            ("image", string name) when name != "" && value.Owner == "ShopBanner" => Globals.GetShopBannerImageAddress(name),
             ("art", string art) when art.Contains('/') => Globals.GetDungeonFloorArtAddress(art),
             ("map_asset_path", string name) => Globals.GetAreaMapImageAddress(name),
             ("icon_asset_path", string name) => Globals.GetAreaIconAddress(name),

@@ -202,8 +202,6 @@ public static class CampaignTable
                 _ => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.LevelWithGear : ChestTable.Level),
             };
             var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
-            level.RewardChests.Clear();
-            level.RewardChests.Add(ChestTable.FirstWins(chest));
             level.LevelType = type;
             level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
             level.AnalyticsProgressionId = number;
@@ -287,7 +285,7 @@ public static class CampaignTable
             LevelPath = map,
             Position = { MapLayout.Level(index).X, MapLayout.Level(index).Y },
             CurveControlPoint = { MapLayout.LevelBend(index).X, MapLayout.LevelBend(index).Y },
-            RewardChests = { chest },
+            RewardChests = { ChestTable.FirstWins(chest) },
             BaseScore = 1000,
         };
         for (var difficulty = 1; difficulty <= Curves.Difficulties; difficulty++)

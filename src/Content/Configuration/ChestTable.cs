@@ -21,7 +21,13 @@ public static class ChestTable
     public const string Key = "key";
     public const string Gear = "gear";
     public const string Essence = "essence";
+    public const string Heroic = "heroic";
+    public const string Epic = "epic";
+    public const string Legendary = "legendary";
     public const string Giant = "giant";
+    public const string SecondGiant = "giant_2";
+    public const string ThirdGiant = "giant_3";
+    public const string GrandMaster = "grand_master";
     public const string Welcome = "welcome";
     public const string DoubleWithFirstGear = "double_first_gear";
     public const string DoubleWithFirstEssence = "double_first_essence";
@@ -38,13 +44,29 @@ public static class ChestTable
     public const string AllDrops = "all_gear";
 
     /// <summary>From poor to rich. The first win of a level pays one step more on each higher difficulty.</summary>
-    private static readonly string[] s_steps = [Level, LevelWithGear, Double, Triple];
+    private static readonly string[] s_steps =
+    [
+        Level,
+        LevelWithGear,
+        Double,
+        Triple,
+        Heroic,
+        Epic,
+        Legendary,
+        Giant,
+        SecondGiant,
+        ThirdGiant,
+        GrandMaster,
+    ];
 
-    /// <summary>The chests for the first wins of a level, from its lowest difficulty to its highest.</summary>
+    /// <summary>
+    /// The chests for the first wins of a level, from its lowest difficulty to its highest. After a chest of gear or essence alone, which has
+    /// no richer kind, they hold something of everything.
+    /// </summary>
     internal static IEnumerable<string> FirstWins(string chest) =>
-        Array.IndexOf(s_steps, chest) is >= 0 and var first
-            ? Enumerable.Range(first, Curves.Difficulties).Select(step => s_steps[Math.Min(step, s_steps.Length - 1)])
-            : [chest];
+        s_steps.Contains(chest)
+            ? s_steps.SkipWhile(step => step != chest).Take(Curves.Difficulties)
+            : [chest, .. s_steps.SkipWhile(static step => step != Triple).Take(Curves.Difficulties - 1)];
 
     internal static ChestData Chests(ICatalogue catalogue) =>
         new()
@@ -68,12 +90,18 @@ public static class ChestTable
                 Scaled(Key, "chst:small_trophy", ChestVisual.MediumKeyCloth, level => WithGems(Contents(level, 1), 2, 5)),
                 Scaled(Gear, "chst:large_gear", ChestVisual.LargeGear, level => WithGear(Coins(level, 1), 3)),
                 Scaled(Essence, "chst:shattered_stone", ChestVisual.SmallMagic, level => WithEssence(Coins(level, 1), level)),
+                Scaled(Heroic, "chst:heroic", ChestVisual.MediumRoyal, level => WithGear(Contents(level, 3.5f), 3)),
+                Scaled(Epic, "chst:epic", ChestVisual.LargeRoyalGear, level => WithEssence(WithGear(Contents(level, 4), 3), level)),
                 Scaled(
-                    Giant,
-                    "chst:giant_1",
-                    ChestVisual.LargeRoyal,
-                    level => WithSoul(WithEssence(WithGear(Contents(level, 8), 3), level))
+                    Legendary,
+                    "chst:legendary",
+                    ChestVisual.LargeRoyalMagic,
+                    level => WithSoul(WithEssence(WithGear(Contents(level, 5), 3), level))
                 ),
+                OfGiants(Giant, "chst:giant_1", 8),
+                OfGiants(SecondGiant, "chst:giant_2", 9),
+                OfGiants(ThirdGiant, "chst:giant_3", 10),
+                OfGiants(GrandMaster, "chst:grand_master", 12, ChestVisual.LargeRoyalHero),
             },
         };
 
@@ -163,6 +191,9 @@ public static class ChestTable
             ChestVisual = visual,
             Contents = { Enumerable.Range(1, Curves.TopPlayerLevel).Select(contents) },
         };
+
+    private static Chest OfGiants(string id, string title, float size, ChestVisual visual = ChestVisual.LargeRoyal) =>
+        Scaled(id, title, visual, level => WithSoul(WithEssence(WithGear(Contents(level, size), 3), level)));
 
     private static Chest Gift(string id, Prize gift) =>
         Scaled(id, "chst:silver", ChestVisual.MediumRegular, level => new(Contents(level, 2)) { FixedReward = gift });

@@ -74,9 +74,9 @@ internal static class MetaGameTable
             {
                 MaxUpgradeLevel = 3,
                 UpgradeCardRequirements = { 100, 150, 200 },
-                UpgradeCommonGoldRequirements = { 2500, 3500, 5000 },
-                UpgradeRareGoldRequirements = { 3750, 5250, 7500 },
-                UpgradeEpicGoldRequirements = { 5000, 7000, 10000 },
+                UpgradeCommonGoldRequirements = { 16000, 22000, 30000 },
+                UpgradeRareGoldRequirements = { 24000, 33000, 45000 },
+                UpgradeEpicGoldRequirements = { 32000, 44000, 60000 },
             },
             // No call buys an aspect, so none may be offered.
             SpellAspectRules = new()

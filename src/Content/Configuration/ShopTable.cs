@@ -190,7 +190,7 @@ internal static partial class ShopTable
         var number = GameCalendar.DayNumber(now);
         var icon = s_icons[number % s_icons.Length];
         var (frame, gems) = s_frames[number % s_frames.Length];
-        return new()
+        var banner = new AdBanner
         {
             Id = $"pedlar-{number}",
             OriginId = "pedlar",
@@ -208,7 +208,7 @@ internal static partial class ShopTable
             {
                 Version = 1,
                 Title = new() { Text = "me:shop_title_popupshop" },
-                Description = new() { Text = "me:shop_description_timeddeals" },
+                Description = new() { Text = "me:shop_description_timeddeals", Image = "pedlar" },
                 Products =
                 {
                     Products.New("pedlar_icon", Prizes.Icon(icon), 1).ForGold(1500).OfferedDuring(day),
@@ -216,12 +216,18 @@ internal static partial class ShopTable
                     Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
                     Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
                     Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
+                    // For players who have nothing left to upgrade.
+                    Products.New("pedlar_giant", Prizes.Chest(ChestTable.Giant), 2).ForGold(75000).OfferedDuring(day),
                     Products.New("pedlar_essence", Prizes.Chest(ChestTable.Essence), 1).ForGems(70).OfferedDuring(day),
                     Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
                     Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
                 },
             },
         };
+        // A product with a start has a clock of its own. Here they all leave with the shop, which has one.
+        foreach (var product in banner.ShopInfo.Products)
+            product.WhenOffered = null;
+        return banner;
     }
 
     private static UiStickerInfoEx OnlyToday() =>
@@ -239,6 +245,7 @@ internal static partial class ShopTable
             {
                 Text = "shop:onlytoday",
                 LocTable = LocalizationTable.Metagame,
+                FontSize = 23,
                 Rotation = 12,
             },
         };

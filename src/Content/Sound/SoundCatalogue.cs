@@ -45,7 +45,7 @@ public static class SoundCatalogue
     public static SoundProject ReadProject()
     {
         var project = SoundProject.Read(Text("sounds.json"), "sounds.json");
-        FurtherBanks.AddTo(project.Banks);
+        FurtherBanks.AddTo(project);
         return project;
     }
 

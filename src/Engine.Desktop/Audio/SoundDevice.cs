@@ -52,7 +52,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     /// <summary>Without a device only loops start, because they are still wanted when it comes.</summary>
     public int Start(SoundData data, bool looping, float volume, float pitch, float pan) =>
-        (IsReady || looping) && data.Samples.Length >= data.Channels ? _mixer.Start(data, looping, volume, pitch, pan) : 0;
+        (IsReady || looping) && data.Packed.Frames > 0 ? _mixer.Start(data, looping, volume, pitch, pan) : 0;
 
     public void Change(int voice, float volume, float pitch, float pan) => _mixer.Change(voice, volume, pitch, pan);
 

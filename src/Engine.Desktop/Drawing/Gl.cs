@@ -37,7 +37,6 @@ internal static unsafe class Gl
         DepthTest = 0x0B71,
         CullFace = 0x0B44,
         One = 1,
-        Zero = 0,
         OneMinusSourceAlpha = 0x0303,
         OneMinusSourceColor = 0x0301,
         TargetColor = 0x0306,

@@ -8,6 +8,7 @@ internal static partial class AudioSystem
     private static readonly HashSet<string> s_warned = [];
     private static readonly List<PlayingEvent> s_playing = [],
         s_over = [];
+    private static readonly Dictionary<string[], int> s_lastChoice = [];
     private static SoundProject? s_project;
     private static uint s_lastId;
 
@@ -36,6 +37,7 @@ internal static partial class AudioSystem
         s_buses.Clear();
         s_parameters.Clear();
         s_events.Clear();
+        s_lastChoice.Clear();
 
         s_project = project;
         foreach (var (name, sounds) in project.Banks)
@@ -62,6 +64,8 @@ internal static partial class AudioSystem
 
         foreach (var playing in s_playing)
             playing.Step(Clock.UnscaledDelta);
+        for (int i = 0, count = s_playing.Count; i < count; i++)
+            s_playing[i].StepSurroundings(Clock.UnscaledDelta);
         for (var i = s_playing.Count - 1; i >= 0; i--)
         {
             if (!s_playing[i].IsOver)
@@ -149,6 +153,7 @@ internal static partial class AudioSystem
         s_states.Clear();
         s_parameters.Clear();
         s_events.Clear();
+        s_lastChoice.Clear();
         s_warned.Clear();
         s_playing.Clear();
         s_over.Clear();
@@ -161,6 +166,15 @@ internal static partial class AudioSystem
         AudioListener.Reset();
         Audio.Reset();
     }
+
+    /// <summary>The events around a looping sound; null if there are none.</summary>
+    public static Surroundings? Around(string address) =>
+        s_project!.Around.TryGetValue(address, out var events)
+            ? new Surroundings(Array.ConvertAll(events, static name => (name, Find(name).Def ?? new SoundEventDef())))
+            : null;
+
+    public static void Scatter(string name, SoundEventDef def) =>
+        Start(name, Audio.EventId(name), def, null, Choose(def, null), 0, null, null);
 
     private static PlayingEvent Start(
         string name,
@@ -219,7 +233,13 @@ internal static partial class AudioSystem
     private static string? Choose(SoundEventDef def, SceneObject? target)
     {
         var choices = Choices(def, target);
-        return choices.Length == 0 ? null : choices[choices.Length == 1 ? 0 : Random.Range(0, choices.Length)];
+        if (choices.Length < 2)
+            return choices.Length == 0 ? null : choices[0];
+        // A sound that has just been heard isn't chosen again.
+        var last = s_lastChoice.TryGetValue(choices, out var known) ? known : -1;
+        var next = last < 0 ? Random.Range(0, choices.Length) : (last + Random.Range(1, choices.Length)) % choices.Length;
+        s_lastChoice[choices] = next;
+        return choices[next];
     }
 
     private static string[] Choices(SoundEventDef def, SceneObject? target)

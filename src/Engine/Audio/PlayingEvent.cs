@@ -4,6 +4,7 @@ namespace Brightoak.Engine;
 internal sealed class PlayingEvent
 {
     private SoundHold? _sound;
+    private Surroundings? _around;
     private int _voice;
     private bool _isPaused,
         _hasStarted,
@@ -13,6 +14,8 @@ internal sealed class PlayingEvent
         _fadeAge,
         _fadeLength,
         _pitch,
+        _pan,
+        _nearness = 1,
         _age;
     private (float Volume, float Pitch, float Pan) _applied;
     private FadeCurve _curve;
@@ -43,6 +46,10 @@ internal sealed class PlayingEvent
         if (Exists(Target))
             _place = Target.Transform.Position;
         _pitch = MathF.Max(0.01f, AudioSystem.Random.Range(Def.Pitch.x, Def.Pitch.y));
+        if (Def.Spread > 0)
+            _pan = AudioSystem.Random.Range(-Def.Spread, Def.Spread);
+        if (Def.Depth > 0)
+            _nearness = 1 - AudioSystem.Random.Range(0, Def.Depth);
         if (fadeIn > 0)
             Fade(0, 1, fadeIn, FadeCurve.Sine, AudioAction.Resume);
         if (Address is null)
@@ -64,6 +71,8 @@ internal sealed class PlayingEvent
             return;
         }
         Fade(Loudness, 0, seconds, curve, action);
+        if (IsStopping)
+            LeaveSurroundings();
         if (seconds <= 0 || _isPaused)
             FinishFade();
     }
@@ -102,11 +111,19 @@ internal sealed class PlayingEvent
             End();
     }
 
+    /// <summary>Starts what is heard around it, which may add events.</summary>
+    public void StepSurroundings(float delta)
+    {
+        if (!_isPaused)
+            _around?.Step(delta);
+    }
+
     public void End()
     {
         if (IsOver)
             return;
         IsOver = true;
+        LeaveSurroundings();
         if (_voice != 0)
             EngineHost.Sound.Stop(_voice);
         _sound?.Let();
@@ -119,6 +136,12 @@ internal sealed class PlayingEvent
     {
         if (_voice != 0)
             EngineHost.Sound.Pause(_voice, _isPaused || AudioSystem.IsHeld);
+    }
+
+    private void LeaveSurroundings()
+    {
+        _around?.End();
+        _around = null;
     }
 
     private float Loudness
@@ -173,6 +196,8 @@ internal sealed class PlayingEvent
         _voice = EngineHost.Sound.Start(data, Def.Loops, _applied.Volume, _applied.Pitch, _applied.Pan);
         if (_isPaused || AudioSystem.IsHeld)
             PauseVoice();
+        if (Def.Loops && !IsStopping)
+            _around = AudioSystem.Around(Address!);
         return true;
     }
 
@@ -189,9 +214,9 @@ internal sealed class PlayingEvent
     private (float Volume, float Pitch, float Pan) Mix()
     {
         var (volume, pitch) = AudioSystem.BusLevel(Def.Bus);
-        volume *= Def.Volume * Loudness;
+        volume *= Def.Volume * _nearness * Loudness;
         if (Def.Range <= 0 || AudioListener.Active is not { } listener)
-            return (volume, pitch * _pitch, 0);
+            return (volume, pitch * _pitch, _pan);
 
         if (Exists(Target))
             _place = Target.Transform.Position;

@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>What an event does: it ends others, then plays one of its sounds.</summary>
 public sealed record SoundEventDef
 {
-    /// <summary>One of them is chosen at random. A "*" stands for the event's own name.</summary>
+    /// <summary>One of them is chosen at random, but never the one that was heard last. A "*" stands for the event's own name.</summary>
     public string[] Sounds { get; init; } = [];
 
     /// <summary>The group whose state, or switch on the event's object, chooses among <see cref="Choices"/>; a state without an entry plays <see cref="Sounds"/>.</summary>
@@ -21,6 +21,15 @@ public sealed record SoundEventDef
 
     /// <summary>A looping sound follows its group: when the state changes, it fades over to the new choice.</summary>
     public bool Loops { get; init; }
+
+    /// <summary>The range from which the seconds between two instances are chosen, for an event of <see cref="SoundProject.Around"/>.</summary>
+    public Vec2 Every { get; init; }
+
+    /// <summary>How far to either side an instance may sound, from 0 to 1. The place is chosen at random.</summary>
+    public float Spread { get; init; }
+
+    /// <summary>How much softer than <see cref="Volume"/> an instance may sound, from 0 to 1, as if it were farther away.</summary>
+    public float Depth { get; init; }
 
     /// <summary>How far from the listener the sound can be heard, in units of the world; 0 for everywhere.</summary>
     public float Range { get; init; }

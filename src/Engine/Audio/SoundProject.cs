@@ -9,6 +9,9 @@ public sealed class SoundProject : Asset
 
     /// <summary>A name that ends in "*" matches by prefix; an exact name wins, then the longest prefix.</summary>
     public Dictionary<string, SoundEventDef> Events { get; init; } = [];
+
+    /// <summary>The events that are heard now and then while a looping sound plays, by its address: birds over a forest.</summary>
+    public Dictionary<string, string[]> Around { get; init; } = [];
     public Dictionary<string, SoundParameterDef> Parameters { get; init; } = [];
 
     public static SoundProject Read(string text, string source) => Json.Read<SoundProject>(text, source);

@@ -88,7 +88,6 @@ public class Transform
     /// <summary>The product of all scales from the root to here.</summary>
     public Vec3 WorldScale => Parent is null ? _scale : Vec3.Scale(Parent.WorldScale, _scale);
 
-    public Vec3 Up => ToWorld.MultiplyVector(Vec3.Up).Normalized;
     public Vec3 Right => ToWorld.MultiplyVector(Vec3.Right).Normalized;
 
     public ref readonly Matrix4 ToWorld

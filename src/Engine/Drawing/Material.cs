@@ -65,6 +65,4 @@ public sealed class Material : Asset
     public void Set(int id, Texture? value) => _values.Set(id, value);
 
     public float GetFloat(string name) => _values.GetFloat(name);
-
-    public Color GetColor(string name) => _values.GetColor(name);
 }

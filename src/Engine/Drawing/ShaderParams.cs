@@ -46,8 +46,6 @@ public sealed class ShaderParams
 
     public Color GetColor(int id) => Find(id) is >= 0 and var i ? _entries[i].Value : default;
 
-    public Texture? GetTexture(string name) => GetTexture(Shaders.PropertyId(name));
-
     public Texture? GetTexture(int id) => Find(id) is >= 0 and var i ? _entries[i].Texture : null;
 
     public bool Has(int id) => Find(id) >= 0;

@@ -6,7 +6,6 @@ public sealed class Sprite : Asset
     private Vec2[]? _vertices,
         _uv;
     private ushort[]? _triangles;
-    private Rect? _outlineBounds;
 
     public required Texture Texture { get; init; }
 
@@ -60,9 +59,6 @@ public sealed class Sprite : Asset
         }
     }
 
-    /// <summary>The rectangle around <see cref="Vertices"/>.</summary>
-    public Rect OutlineBounds => _outlineBounds ??= Around(Vertices);
-
     /// <summary>The rectangle as fractions of the texture.</summary>
     public Rect UvRect => new(Rect.x / Texture.Width, Rect.y / Texture.Height, Rect.width / Texture.Width, Rect.height / Texture.Height);
 
@@ -94,14 +90,6 @@ public sealed class Sprite : Asset
     {
         if (OwnsTexture)
             DestroyNow(Texture);
-    }
-
-    private static Rect Around(Vec2[] points)
-    {
-        var (min, max) = (points[0], points[0]);
-        foreach (var point in points)
-            (min, max) = (Vec2.Min(min, point), Vec2.Max(max, point));
-        return Rect.FromCorners(min, max);
     }
 
     private static Vec2[] Corners(Rect r) => [r.Min, new(r.xMin, r.yMax), r.Max, new(r.xMax, r.yMin)];

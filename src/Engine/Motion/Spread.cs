@@ -5,7 +5,5 @@ public readonly record struct Spread(float Min, float Max)
 {
     public static implicit operator Spread(float value) => new(value, value);
 
-    public static Spread operator *(Spread a, float k) => new(a.Min * k, a.Max * k);
-
     public float Pick() => Min.Equals(Max) ? Min : Rng.Range(Min, Max);
 }

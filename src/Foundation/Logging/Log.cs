@@ -3,26 +3,53 @@ using ZQChannelLogger;
 /// <summary>All log channels of the program. None may be used before <see cref="InitLogger"/>.</summary>
 public static class Log
 {
+    // System.
     public static StdChannel Init { get; private set; } = null!;
-    public static StdChannel Player { get; private set; } = null!;
+    public static StdChannel GameActions { get; private set; } = null!;
+    public static StdChannel EffectPool { get; private set; } = null!;
+    public static StdChannel SessionClient { get; private set; } = null!;
+    public static StdChannel Input { get; private set; } = null!;
     public static StdChannel Legacy { get; private set; } = null!;
+    public static StdChannel SceneStack { get; private set; } = null!;
+    public static StdChannel Shop { get; private set; } = null!;
+    public static StdChannel Player { get; private set; } = null!;
+    public static StdChannel Notifications { get; private set; } = null!;
+    public static StdChannel MapPak { get; private set; } = null!;
+    public static StdChannel ServerLevelScene { get; private set; } = null!;
+    public static StdChannel SmokeTest { get; private set; } = null!;
+    public static StdChannel Vantor { get; private set; } = null!;
+    public static StdChannel Plinx { get; private set; } = null!;
+    public static StdChannel MainMenu { get; private set; } = null!;
+    public static StdChannel AssetAddress { get; private set; } = null!;
+    public static StdChannel LevelLoader { get; private set; } = null!;
+    public static StdChannel Tutorials { get; private set; } = null!;
+    public static StdChannel Ad { get; private set; } = null!;
+    public static StdChannel Audio { get; private set; } = null!;
+    public static StdChannel Onboarding { get; private set; } = null!;
+
+    // Gameplay.
     public static StdChannel Characters { get; private set; } = null!;
     public static StdChannel LevelTrigger { get; private set; } = null!;
     public static StdChannel Director { get; private set; } = null!;
     public static StdChannel Pathfinder { get; private set; } = null!;
-    public static StdChannel GameActions { get; private set; } = null!;
-    public static StdChannel EffectPool { get; private set; } = null!;
-    public static StdChannel SessionClient { get; private set; } = null!;
     public static StdChannel MiniCut { get; private set; } = null!;
     public static StdChannel Combat { get; private set; } = null!;
     public static StdChannel GameMode { get; private set; } = null!;
-    public static StdChannel Input { get; private set; } = null!;
-    public static StdChannel MapLoader { get; private set; } = null!;
-    public static StdChannel LevelLoader { get; private set; } = null!;
-    public static StdChannel SceneStack { get; private set; } = null!;
+    public static StdChannel Level { get; private set; } = null!;
+    public static StdChannel LevelPhase { get; private set; } = null!;
+    public static StdChannel GameTime { get; private set; } = null!;
     public static StdChannel Squad { get; private set; } = null!;
-    public static StdChannel MatchMaking { get; private set; } = null!;
-    public static StdChannel Shop { get; private set; } = null!;
+    public static StdChannel Cheats { get; private set; } = null!;
+    public static StdChannel Ticker { get; private set; } = null!;
+    public static StdChannel Magic { get; private set; } = null!;
+    public static StdChannel Bot { get; private set; } = null!;
+    public static StdChannel Camera { get; private set; } = null!;
+    public static StdChannel Loadout { get; private set; } = null!;
+    public static StdChannel StagedFight { get; private set; } = null!;
+    public static StdChannel Queries { get; private set; } = null!;
+    public static StdChannel Projectiles { get; private set; } = null!;
+
+    // Network.
     public static StdChannel NetServer { get; private set; } = null!;
     public static StdChannel NetClient { get; private set; } = null!;
     public static StdChannel LocalTransportServer { get; private set; } = null!;
@@ -32,30 +59,10 @@ public static class Log
     public static StdChannel TcpMessaging { get; private set; } = null!;
     public static StdChannel TcpTransportServer { get; private set; } = null!;
     public static StdChannel TcpTransportClient { get; private set; } = null!;
-    public static StdChannel Notifications { get; private set; } = null!;
-    public static StdChannel MapPak { get; private set; } = null!;
-    public static StdChannel Cheats { get; private set; } = null!;
-    public static StdChannel ServerLevelScene { get; private set; } = null!;
-    public static StdChannel SmokeTest { get; private set; } = null!;
-    public static StdChannel Ticker { get; private set; } = null!;
-    public static StdChannel Magic { get; private set; } = null!;
-    public static StdChannel Bot { get; private set; } = null!;
-    public static StdChannel Camera { get; private set; } = null!;
-    public static StdChannel Vantor { get; private set; } = null!;
-    public static StdChannel Plinx { get; private set; } = null!;
-    public static StdChannel Loadout { get; private set; } = null!;
-    public static StdChannel StagedFight { get; private set; } = null!;
-    public static StdChannel MainMenu { get; private set; } = null!;
-    public static StdChannel AssetAddress { get; private set; } = null!;
-    public static StdChannel Level { get; private set; } = null!;
-    public static StdChannel LevelPhase { get; private set; } = null!;
-    public static StdChannel GameTime { get; private set; } = null!;
-    public static StdChannel Queries { get; private set; } = null!;
-    public static StdChannel Tutorials { get; private set; } = null!;
-    public static StdChannel Audio { get; private set; } = null!;
-    public static StdChannel Ad { get; private set; } = null!;
-    public static StdChannel Projectiles { get; private set; } = null!;
-    public static StdChannel Onboarding { get; private set; } = null!;
+
+    // In no group.
+    public static StdChannel MapLoader { get; private set; } = null!;
+    public static StdChannel MatchMaking { get; private set; } = null!;
 
     // Each developer's own; silent until raised.
     public static DebugChannel Ada { get; private set; } = null!;
@@ -76,132 +83,9 @@ public static class Log
     {
         EngineLog.Write(LogLevel.Warning, "Initializing Log");
         _initialized = true;
-        var hooks = _globalLoggerHooks = new EngineLoggerWrapper();
-
-        Init = new StdChannel("Init", hooks);
-        Player = new StdChannel("Player", hooks);
-        Legacy = new StdChannel("Legacy", hooks);
-        Characters = new StdChannel("Characters", hooks);
-        LevelTrigger = new StdChannel("Level Triggers", hooks);
-        Director = new StdChannel("Director", hooks);
-        Pathfinder = new StdChannel("Pathfinder", hooks);
-        GameActions = new StdChannel("GameActions", hooks);
-        EffectPool = new StdChannel("Effect Pool", hooks);
-        SessionClient = new StdChannel("Session Client", hooks);
-        MiniCut = new StdChannel("MiniCut", hooks);
-        Combat = new StdChannel("Combat", hooks);
-        GameMode = new StdChannel("GameMode", hooks);
-        Input = new StdChannel("Input", hooks);
-        MapLoader = new StdChannel("Map", hooks);
-        LevelLoader = new StdChannel("LevelLoader", hooks);
+        _globalLoggerHooks = new EngineLoggerWrapper();
+        ChannelGroups = SetChannels(_globalLoggerHooks);
         LevelLoader.IncludeDeltatime();
-        SceneStack = new StdChannel("SceneStack", hooks);
-        Squad = new StdChannel("Squad", hooks);
-        MatchMaking = new StdChannel("MM", hooks);
-        Shop = new StdChannel("Shop", hooks);
-        NetServer = new StdChannel("NetSrv", hooks);
-        NetClient = new StdChannel("NetCli", hooks);
-        LocalTransportServer = new StdChannel("LocalTxSrv", hooks);
-        LocalTransportClient = new StdChannel("LocalTxCli", hooks);
-        UdpTransportServer = new StdChannel("UdpTxSrv", hooks);
-        UdpTransportClient = new StdChannel("UdpTxCli", hooks);
-        TcpMessaging = new StdChannel("TcpMessaging", hooks);
-        TcpTransportServer = new StdChannel("TcpTxSrv", hooks);
-        TcpTransportClient = new StdChannel("TcpTxCli", hooks);
-        Notifications = new StdChannel("Notifications", hooks);
-        MapPak = new StdChannel("MapPak", hooks);
-        Cheats = new StdChannel("Cheats", hooks);
-        ServerLevelScene = new StdChannel("ServerLevelScene", hooks);
-        SmokeTest = new StdChannel("SmokeTest", hooks);
-        Ticker = new StdChannel("Ticker", hooks);
-        Magic = new StdChannel("Magic", hooks);
-        Bot = new StdChannel("Bot", hooks);
-        Camera = new StdChannel("Camera", hooks);
-        Vantor = new StdChannel("Vantor", hooks);
-        Plinx = new StdChannel("Plinx", hooks);
-        Loadout = new StdChannel("Loadout", hooks);
-        StagedFight = new StdChannel("StagedFight", hooks);
-        MainMenu = new StdChannel("MainMenu", hooks);
-        AssetAddress = new StdChannel("AssetAddress", hooks);
-        Level = new StdChannel("Level", hooks);
-        LevelPhase = new StdChannel("LevelPhase", hooks);
-        GameTime = new StdChannel("GameTime", hooks);
-        Queries = new StdChannel("Queries", hooks);
-        Tutorials = new StdChannel("Tutorials", hooks);
-        Audio = new StdChannel("Audio", hooks);
-        Ad = new StdChannel("Ad", hooks);
-        Projectiles = new StdChannel("Projectiles", hooks);
-        Onboarding = new StdChannel("Onboarding", hooks);
-
-        Ada = new DebugChannel("Ada", hooks);
-        Finn = new DebugChannel("Finn", hooks);
-        Juno = new DebugChannel("Juno", hooks);
-        Otto = new DebugChannel("Otto", hooks);
-
-        ChannelGroups = new Dictionary<string, List<Channel>>
-        {
-            ["System"] =
-            [
-                Init,
-                GameActions,
-                EffectPool,
-                SessionClient,
-                Input,
-                Legacy,
-                SceneStack,
-                Shop,
-                Player,
-                Notifications,
-                MapPak,
-                ServerLevelScene,
-                SmokeTest,
-                Vantor,
-                Plinx,
-                MainMenu,
-                AssetAddress,
-                LevelLoader,
-                Tutorials,
-                Ad,
-                Audio,
-                Onboarding,
-            ],
-            ["Gameplay"] =
-            [
-                Characters,
-                LevelTrigger,
-                Director,
-                Pathfinder,
-                MiniCut,
-                Combat,
-                GameMode,
-                Level,
-                LevelPhase,
-                GameTime,
-                Squad,
-                Cheats,
-                Ticker,
-                Magic,
-                Bot,
-                Camera,
-                Loadout,
-                StagedFight,
-                Queries,
-                Projectiles,
-            ],
-            ["Network"] =
-            [
-                NetServer,
-                NetClient,
-                LocalTransportServer,
-                LocalTransportClient,
-                UdpTransportServer,
-                UdpTransportClient,
-                TcpMessaging,
-                TcpTransportServer,
-                TcpTransportClient,
-            ],
-            ["Debug"] = [Ada, Finn, Juno, Otto],
-        };
     }
 
     /// <summary>Drops the sink and all channels; the groups keep the last ones.</summary>
@@ -209,61 +93,93 @@ public static class Log
     {
         EngineLog.Write(LogLevel.Warning, "Destroying Log");
         _globalLoggerHooks = null;
-        Init =
-            Player =
-            Legacy =
-            Characters =
-            LevelTrigger =
-            Director =
-            Pathfinder =
-            GameActions =
-            EffectPool =
-            SessionClient =
-            MiniCut =
-            Combat =
-            GameMode =
-            Input =
-            MapLoader =
-            LevelLoader =
-            SceneStack =
-            Squad =
-            MatchMaking =
-            Shop =
-            NetServer =
-            NetClient =
-            LocalTransportServer =
-            LocalTransportClient =
-            UdpTransportServer =
-            UdpTransportClient =
-            TcpMessaging =
-            TcpTransportServer =
-            TcpTransportClient =
-            Notifications =
-            MapPak =
-            Cheats =
-            ServerLevelScene =
-            SmokeTest =
-            Ticker =
-            Magic =
-            Bot =
-            Camera =
-            Vantor =
-            Plinx =
-            Loadout =
-            StagedFight =
-            MainMenu =
-            AssetAddress =
-            Level =
-            LevelPhase =
-            GameTime =
-            Queries =
-            Tutorials =
-            Audio =
-            Ad =
-            Projectiles =
-            Onboarding =
-                null!;
-        Ada = Finn = Juno = Otto = null!;
+        SetChannels(null);
         _initialized = false;
+    }
+
+    /// <summary>The table of all channels. Without a sink it sets them to null.</summary>
+    private static Dictionary<string, List<Channel>> SetChannels(ILoggerHooks? hooks)
+    {
+        Dictionary<string, List<Channel>> groups = [];
+
+        var system = Group("System");
+        Init = Std(system, "Init");
+        GameActions = Std(system, "GameActions");
+        EffectPool = Std(system, "Effect Pool");
+        SessionClient = Std(system, "Session Client");
+        Input = Std(system, "Input");
+        Legacy = Std(system, "Legacy");
+        SceneStack = Std(system, "SceneStack");
+        Shop = Std(system, "Shop");
+        Player = Std(system, "Player");
+        Notifications = Std(system, "Notifications");
+        MapPak = Std(system, "MapPak");
+        ServerLevelScene = Std(system, "ServerLevelScene");
+        SmokeTest = Std(system, "SmokeTest");
+        Vantor = Std(system, "Vantor");
+        Plinx = Std(system, "Plinx");
+        MainMenu = Std(system, "MainMenu");
+        AssetAddress = Std(system, "AssetAddress");
+        LevelLoader = Std(system, "LevelLoader");
+        Tutorials = Std(system, "Tutorials");
+        Ad = Std(system, "Ad");
+        Audio = Std(system, "Audio");
+        Onboarding = Std(system, "Onboarding");
+
+        var gameplay = Group("Gameplay");
+        Characters = Std(gameplay, "Characters");
+        LevelTrigger = Std(gameplay, "Level Triggers");
+        Director = Std(gameplay, "Director");
+        Pathfinder = Std(gameplay, "Pathfinder");
+        MiniCut = Std(gameplay, "MiniCut");
+        Combat = Std(gameplay, "Combat");
+        GameMode = Std(gameplay, "GameMode");
+        Level = Std(gameplay, "Level");
+        LevelPhase = Std(gameplay, "LevelPhase");
+        GameTime = Std(gameplay, "GameTime");
+        Squad = Std(gameplay, "Squad");
+        Cheats = Std(gameplay, "Cheats");
+        Ticker = Std(gameplay, "Ticker");
+        Magic = Std(gameplay, "Magic");
+        Bot = Std(gameplay, "Bot");
+        Camera = Std(gameplay, "Camera");
+        Loadout = Std(gameplay, "Loadout");
+        StagedFight = Std(gameplay, "StagedFight");
+        Queries = Std(gameplay, "Queries");
+        Projectiles = Std(gameplay, "Projectiles");
+
+        var network = Group("Network");
+        NetServer = Std(network, "NetSrv");
+        NetClient = Std(network, "NetCli");
+        LocalTransportServer = Std(network, "LocalTxSrv");
+        LocalTransportClient = Std(network, "LocalTxCli");
+        UdpTransportServer = Std(network, "UdpTxSrv");
+        UdpTransportClient = Std(network, "UdpTxCli");
+        TcpMessaging = Std(network, "TcpMessaging");
+        TcpTransportServer = Std(network, "TcpTxSrv");
+        TcpTransportClient = Std(network, "TcpTxCli");
+
+        var debug = Group("Debug");
+        Ada = Add(debug, hooks is null ? null : new DebugChannel("Ada", hooks));
+        Finn = Add(debug, hooks is null ? null : new DebugChannel("Finn", hooks));
+        Juno = Add(debug, hooks is null ? null : new DebugChannel("Juno", hooks));
+        Otto = Add(debug, hooks is null ? null : new DebugChannel("Otto", hooks));
+
+        // In no group.
+        MapLoader = Std([], "Map");
+        MatchMaking = Std([], "MM");
+        return groups;
+
+        List<Channel> Group(string name) => groups[name] = [];
+
+        StdChannel Std(List<Channel> group, string text) => Add(group, hooks is null ? null : new StdChannel(text, hooks));
+
+        static T Add<T>(List<Channel> group, T? channel)
+            where T : Channel
+        {
+            if (channel is not null)
+                group.Add(channel);
+            return channel!;
+        }
     }
 }

@@ -1,7 +1,5 @@
 using Proto;
 using Proto.Api.Session;
-using Proto.Player;
-using Proto.Player.Progress;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>The rungs of an event's ladder of bot opponents, fought by the rules of a two-player mode.</summary>
@@ -43,11 +41,7 @@ public abstract class BotBattleModeDescriptor : GameModeDescriptor
         AddDescriptorSpecificAnalytics(flow);
         if (flow?.BotBattle?.LastBotBattleModeCookie is not { SignedData.ServerInCloud: false } cookie)
         {
-            QueuePendingResult(
-                Ending.MenuReturn,
-                CurrentMatchId,
-                (reply, action) => HandleResult(action, flow, reply.Result, reply.SpecialEventProgress, reply.NewInventory)
-            );
+            QueuePendingEventResult(flow, EndReason, ShowResult);
             return;
         }
 
@@ -60,7 +54,11 @@ public abstract class BotBattleModeDescriptor : GameModeDescriptor
         QueueEndCall(
             Ending.MenuReturn,
             Server.BotBattleEnd(request),
-            (reply, action) => HandleResult(action, flow, reply.GameResult, reply.SpecialEventProgress, reply.NewInventory)
+            (reply, action) =>
+            {
+                InstallEventResult(flow, reply.SpecialEventProgress, reply.NewInventory, EndReason);
+                ShowResult(action, reply.GameResult);
+            }
         );
     }
 
@@ -94,18 +92,8 @@ public abstract class BotBattleModeDescriptor : GameModeDescriptor
         data["bot_battle_number"] = battle.BotIndex + 1;
     }
 
-    private static void HandleResult(
-        GameActionBase action,
-        GameModeClientFlow? flow,
-        GameResult result,
-        SpecialEventProgress.Types.SpecialEvent? progress,
-        Inventory? inventory
-    )
+    private static void ShowResult(GameActionBase action, GameResult result)
     {
-        flow?.ReportAnalytics();
-        Player.UpdateInventoryByServer(inventory, EndReason);
-        Player.UpdateSingleEventProgressByServer(progress, EndReason);
-
         var screens = Init.ClientInterface;
         var last = action;
         if (result.DidWin)

@@ -2,6 +2,8 @@ using Brightoak.UI;
 using Google.Protobuf;
 using Proto;
 using Proto.Api.Session;
+using Proto.Player;
+using Proto.Player.Progress;
 using Session;
 
 // From the end of a battle to its result. End flows only queue actions; the level starts the sequencer.
@@ -101,6 +103,30 @@ public abstract partial class GameModeDescriptor
             FetchPendingResult(matchId),
             (reply, action) => HandleRequestGameResultSuccess(ending, reply, action, onComplete)
         );
+
+    /// <summary>The same for a battle of an event, whose result the menu shows.</summary>
+    protected void QueuePendingEventResult(GameModeClientFlow? flow, string reason, Action<GameActionBase, GameResult> show) =>
+        QueuePendingResult(
+            Ending.MenuReturn,
+            CurrentMatchId,
+            (reply, action) =>
+            {
+                InstallEventResult(flow, reply.SpecialEventProgress, reply.NewInventory, reason);
+                show(action, reply.Result);
+            }
+        );
+
+    protected static void InstallEventResult(
+        GameModeClientFlow? flow,
+        SpecialEventProgress.Types.SpecialEvent? progress,
+        Inventory? inventory,
+        string reason
+    )
+    {
+        flow?.ReportAnalytics();
+        Player.UpdateInventoryByServer(inventory, reason);
+        Player.UpdateSingleEventProgressByServer(progress, reason);
+    }
 
     protected ApiCall<PendingGameResultRequest, PendingGameResultResponse> FetchPendingResult(string matchId) =>
         Server.ConsumePendingGameResult(new PendingGameResultRequest { GameMode = GetGameModeId(), MatchId = matchId });

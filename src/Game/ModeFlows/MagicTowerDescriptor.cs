@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using Proto.Player.Progress;
@@ -6,6 +7,8 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 public sealed class MagicTowerDescriptor : GameModeDescriptor
 {
     private const string EndReason = "Floor Challenge Ended";
+
+    private static int KeysOwned => Player.Inventory.Rewards?.DailyModeKeys ?? 0;
 
     public override GameModeType GetGameModeId() => GameModeType.MagicTower;
 
@@ -43,19 +46,27 @@ public sealed class MagicTowerDescriptor : GameModeDescriptor
 
     public override void OnLevelEnded(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties)
     {
-        var request = new MagicTowerEndRequest
-        {
-            ModeId = GetGameModeId(),
-            FloorReached = ((GameModeMagicTower)gameModeInstance).CurrentFloor,
-        };
+        var floor = ((GameModeMagicTower)gameModeInstance).CurrentFloor;
+        var request = new MagicTowerEndRequest { ModeId = GetGameModeId(), FloorReached = floor };
         QueueEndCall(
             Ending.MenuReturn,
             Server.MagicTowerEnd(request),
-            static (reply, _) =>
+            (reply, _) =>
             {
+                var keysBefore = KeysOwned;
                 Player.UpdateInventoryByServer(reply.NewInventory, EndReason);
                 Player.UpdateMagicTowerProgressByServer(reply.Progress, EndReason);
+                TellOutcome(floor, KeysOwned - keysBefore);
             }
         );
     }
+
+    /// <summary>The run has no result screen, so the menu says what it has brought.</summary>
+    private static void TellOutcome(int floor, int keys) =>
+        ZQFloatingTextManager.ShowToastText(
+            "tower_end",
+            AppTexts.General(keys > 0 ? "modes:tower_end_keys" : "modes:tower_end"),
+            floor,
+            keys
+        );
 }

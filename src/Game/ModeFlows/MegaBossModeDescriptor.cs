@@ -1,7 +1,5 @@
 using Proto;
 using Proto.Api.Session;
-using Proto.Player;
-using Proto.Player.Progress;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed class MegaBossModeDescriptor : GameModeDescriptor
@@ -46,11 +44,7 @@ public sealed class MegaBossModeDescriptor : GameModeDescriptor
         var didWin = GatherOutcome(flow, gameModeInstance, gameOverProperties, SpecialEventAnalyticsId);
         if (flow?.MegaBoss?.LastMegaBossModeCookie is not { SignedData.ServerInCloud: false } cookie)
         {
-            QueuePendingResult(
-                Ending.MenuReturn,
-                CurrentMatchId,
-                (reply, action) => HandleResult(action, flow, reply.Result, reply.SpecialEventProgress, reply.NewInventory)
-            );
+            QueuePendingEventResult(flow, EndReason, ShowResult);
             return;
         }
 
@@ -69,7 +63,8 @@ public sealed class MegaBossModeDescriptor : GameModeDescriptor
                 // A clan's boss is no part of the player's event progress, and would look unhurt until the next poll.
                 if (cookie.SignedData.ProgressType == GameProgressLocation.Clan && reply.MegaBossProgress is { } boss)
                     Player.UpdateClanMegaBossProgressByServer(boss, EndReason);
-                HandleResult(action, flow, reply.GameResult, reply.SpecialEventProgress, reply.NewInventory);
+                InstallEventResult(flow, reply.SpecialEventProgress, reply.NewInventory, EndReason);
+                ShowResult(action, reply.GameResult);
             }
         );
     }
@@ -94,17 +89,5 @@ public sealed class MegaBossModeDescriptor : GameModeDescriptor
         LoadBattle(clientFlow, signed.ServerInCloud, reply.Assignment, signed.MatchId);
     }
 
-    private static void HandleResult(
-        GameActionBase action,
-        GameModeClientFlow? flow,
-        GameResult result,
-        SpecialEventProgress.Types.SpecialEvent? progress,
-        Inventory? inventory
-    )
-    {
-        flow?.ReportAnalytics();
-        Player.UpdateInventoryByServer(inventory, EndReason);
-        Player.UpdateSingleEventProgressByServer(progress, EndReason);
-        action.QueueAfter(ShowResultModal(result));
-    }
+    private static void ShowResult(GameActionBase action, GameResult result) => action.QueueAfter(ShowResultModal(result));
 }

@@ -1,7 +1,5 @@
 using Proto;
 using Proto.Api.Session;
-using Proto.Player;
-using Proto.Player.Progress;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed class WaveChallengeDescriptor : GameModeDescriptor
@@ -53,11 +51,7 @@ public sealed class WaveChallengeDescriptor : GameModeDescriptor
         var matchId = CurrentMatchId;
         if (flow?.WaveChallenge?.LastWaveChallengeCookie is not { SignedData.ServerInCloud: false } cookie)
         {
-            QueuePendingResult(
-                Ending.MenuReturn,
-                matchId,
-                (reply, action) => HandleResult(action, flow, matchId, reply.Result, reply.SpecialEventProgress, reply.NewInventory)
-            );
+            QueuePendingEventResult(flow, EndReason, (action, result) => ShowResult(action, result, flow, matchId));
             return;
         }
 
@@ -70,23 +64,16 @@ public sealed class WaveChallengeDescriptor : GameModeDescriptor
         QueueEndCall(
             Ending.MenuReturn,
             Server.WaveChallengeEnd(request),
-            (reply, action) => HandleResult(action, flow, matchId, reply.GameResult, reply.SpecialEventProgress, reply.NewInventory)
+            (reply, action) =>
+            {
+                InstallEventResult(flow, reply.SpecialEventProgress, reply.NewInventory, EndReason);
+                ShowResult(action, reply.GameResult, flow, matchId);
+            }
         );
     }
 
-    private static void HandleResult(
-        GameActionBase action,
-        GameModeClientFlow? flow,
-        string matchId,
-        GameResult result,
-        SpecialEventProgress.Types.SpecialEvent? progress,
-        Inventory? inventory
-    )
+    private static void ShowResult(GameActionBase action, GameResult result, GameModeClientFlow? flow, string matchId)
     {
-        flow?.ReportAnalytics();
-        Player.UpdateInventoryByServer(inventory, EndReason);
-        Player.UpdateSingleEventProgressByServer(progress, EndReason);
-
         // The rating comes first, because the result modal can start the next run.
         action.QueueAfter(ShowResultModal(result));
         AskForRatingAfter(action, result, flow, matchId);

@@ -9,7 +9,7 @@ public static class UiFeature
         UiTemplates.AddModal<MessageBoxLargeModal>();
         UiTemplates.AddModal<MultipleAccountsModal>();
         UiTemplates.AddModal<ErrorMessageModal>();
-        UiTemplates.Add(Globals.UI_CLOCK_TIMER_ASSET_ID, static root => Kit.BuildTimer(root));
+        UiTemplates.Add(Globals.UI_CLOCK_TIMER_ASSET_ID, static root => Kit.BuildTimer(root, LocalizationEntries.UI_ENDS_IN));
         UiTemplates.AddPool(Globals.UI_CLOCK_TIMER_ASSET_ID, 2);
     }
 }

@@ -7,7 +7,7 @@ namespace Brightoak.Server;
 /// Runs each battle in a process of its own, since the engine's scene, clock and random numbers are process-wide. The child
 /// reads a start request from its input, and writes the response, later the results, and once more the results of those players who were
 /// there at the end; each message has its length in front.
-/// Empty results stand for a battle that never began.
+/// Empty results stand for a battle that is called off.
 /// Cookies so never stand on a command line. The child ends when its input closes, so none outlives the server.
 /// </summary>
 public sealed class ChildProcessLauncher(string program, params string[] extraArguments) : IBattleLauncher

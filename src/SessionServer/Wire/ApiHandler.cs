@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Brightoak.Server;
 
 /// <summary>Turns a POST with a message into a call, and its result into a reply.</summary>
-internal sealed class ApiHandler(Realm realm, Turns turns, Strangers strangers)
+internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits connections)
 {
     /// <summary>Before a login. Nobody else has much to say.</summary>
     public const int MaxBodyOfStrangers = 16 * 1024;
@@ -68,7 +68,7 @@ internal sealed class ApiHandler(Realm realm, Turns turns, Strangers strangers)
             ?? throw new HttpStatusException(StatusCodes.Status401Unauthorized);
         if (session.IsReplaced)
             throw new HttpStatusException(StatusCodes.Status409Conflict);
-        strangers.SignedIn(http);
+        connections.SignedIn(http, session.PlayerId);
         session.LastUsed = realm.Now;
         session.Origin = Origin(http);
         session.LocalAddress = LocalAddress(http);

@@ -59,7 +59,7 @@ public sealed class BattleSceneTests : BattleSceneTest
         Start(SampleAccount.Veteran);
         Enter();
         Seconds(1);
-        string State() => string.Join(' ', BattleServer.Registry.AllCharacters.Select(static c => $"{c.Position} {c.Health.Hitpoints}"));
+        string State() => string.Join(' ', BattleServer.Registry.AllCharacters.Select(static c => $"{c.Position} {c.Hitpoints}"));
 
         Mouse.WindowHasFocus = false;
         Frames(3);

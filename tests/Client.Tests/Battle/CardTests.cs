@@ -219,7 +219,7 @@ public sealed class CardTests : BookTest
     private void UsePower()
     {
         Actor.SetChargeNormalised(1);
-        var aim = Actor.AimWithAssist(Actor.SpecialAbility!, true);
+        var aim = Actor.Abilities.AimWithAssist(Actor.SpecialAbility!, true);
         Battle.Call(
             Battle.Player,
             PlayerGo.CmdSpecialAbility,

@@ -321,6 +321,13 @@ public class ClanTests : AppTest
             static image => image.ActiveAndEnabled && image.Sprite?.Name.EndsWith("icon_trophy") == true
         );
 
+        // The server may delete it while the chat is open.
+        var gone = new GetPlaybackResponse { Error = new() { Error = Error.PlaybackNotFound } };
+        Intercept = path => path == "ply/single" ? Reply(gone) : null;
+        WaitForChat();
+        Click(shared.ViewPlaybackButton);
+        Answer("This replay is no longer available.");
+
         void ShareNewestMatch()
         {
             Press(Chat, "Share");

@@ -95,7 +95,7 @@ public sealed class ReadingTests : CollectionTest
                 }
             );
         Assert.Contains(
-            "Victory, 1,000, Time bonus, 200, Health bonus, 150, Tower health left, 130, Hero deaths, -40,",
+            "Victory, 1000, Time bonus, 200, Health bonus, 150, Tower health left, 130, Hero deaths, -40,",
             string.Join(", ", Texts(WaitForModal<BattleResultModal>()))
         );
         CloseModal();

@@ -189,9 +189,9 @@ public sealed class EnemyAbilityTests : BattleTest
         {
             if (effects.ContainsKey(action.Id) || !Exists(enemy) || enemy.IsDead())
                 continue;
-            if (enemy.AimWithAssist(action, false) is var aim && !aim.IsValid())
+            if (enemy.Abilities.AimWithAssist(action, false) is var aim && !aim.IsValid())
                 continue;
-            enemy.StartAction(action.Id.ToLowerInvariant(), AttackActParameters.CreateFromAimResult(aim), "test");
+            enemy.Acts.StartAction(action.Id.ToLowerInvariant(), AttackActParameters.CreateFromAimResult(aim), "test");
             Follow(enemy, friend, 3, effects);
         }
         return effects;

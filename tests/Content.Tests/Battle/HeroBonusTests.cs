@@ -174,6 +174,6 @@ public sealed class HeroBonusTests : BattleTest
     private void Hit(CharacterGo source, CharacterGo target, PowerDef power, Combat.PowerTags tags = Combat.PowerTags.None)
     {
         using var random = Rng.Use(Battle.Server.Object.Scene.Random);
-        Battle.Server.Combat.ResolvePower(source, 1, target, target.AimAtOwnPosition(), power, 0, tags);
+        Battle.Server.Combat.ResolvePower(source, 1, target, target.Abilities.AimAtOwnPosition(), power, 0, tags);
     }
 }

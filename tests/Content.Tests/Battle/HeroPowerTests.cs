@@ -60,7 +60,7 @@ public sealed class HeroPowerTests : BattleTest
         var health = Array.ConvertAll(dummies, static dummy => dummy.Hitpoints);
 
         using (Rng.Use(Battle.Server.Object.Scene.Random))
-            hero.TriggerSpecialAbility(hero.AimWithAssist(hero.SpecialAbility!, true), true, false);
+            hero.TriggerSpecialAbility(hero.Abilities.AimWithAssist(hero.SpecialAbility!, true), true, false);
         var sideEffects = 0;
         for (var step = 0; step < TestBattle.StepsFor(12); step++)
         {

@@ -13,7 +13,7 @@ public sealed partial class BoundaryTests
         // The message that creates an object names its kind.
         ("Net/", "SyncedObjectTypes"),
         // Maps contain effects.
-        ("Maps/Loading/", "RootVfx"),
+        ("Maps/Drawing/", "RootVfx"),
         // The soak test loads one battle after another.
         ("Debug/SmokeTestData.cs", "ClientLevelScene"),
     ];

@@ -104,7 +104,7 @@ public abstract class DuelTest : BattleTest
     }
 
     protected void Apply(CharacterGo target, PowerDef power, CharacterGo? source = null, Combat.PowerTags tags = Combat.PowerTags.None) =>
-        Server.Combat.ResolvePower(source, 1, target, target.AimAtOwnPosition(), power, 0, tags);
+        Server.Combat.ResolvePower(source, 1, target, target.Abilities.AimAtOwnPosition(), power, 0, tags);
 
     protected IEnumerable<CharacterGo> Twins(CharacterGo character) =>
         _clients.Select(client => client.Find(character) ?? throw new InvalidOperationException("A client lacks the character"));

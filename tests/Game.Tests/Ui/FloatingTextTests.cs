@@ -74,19 +74,25 @@ public sealed class FloatingTextTests : GameTest
     }
 
     [Fact]
-    public void Numbers_in_one_place_stand_beside_each_other()
+    public void Numbers_in_one_place_stand_beside_and_above_each_other()
     {
         _settings.GetPresetById("healing")!.AvoidsOverlap = true;
-        foreach (var number in (string[])["42", "27", "1050"])
+        foreach (var number in (string[])["42", "27", "1050", "8"])
             _manager.ShowText("healing", Vec3.Zero, number);
         Frames();
-        var numbers = Labels().OrderBy(label => label.Transform.LocalPosition.x).ToArray();
-        Assert.Equal(3, numbers.Length);
-        foreach (var (left, right) in numbers.Zip(numbers.Skip(1)))
+        var numbers = Labels().ToArray();
+        Assert.Equal(4, numbers.Length);
+        foreach (var (i, one) in numbers.Index())
+        foreach (var other in numbers[..i])
         {
-            var gap = right.Transform.LocalPosition.x - left.Transform.LocalPosition.x;
-            Assert.True(gap > (left.PreferredSize().x + right.PreferredSize().x) / 2, $"{left.Text} runs into {right.Text}");
+            var apart = one.Transform.LocalPosition - other.Transform.LocalPosition;
+            Assert.True(
+                MathF.Abs(apart.x) > (one.PreferredSize().x + other.PreferredSize().x) / 2 || MathF.Abs(apart.y) > one.FontSize - 0.01f,
+                $"{one.Text} runs into {other.Text}"
+            );
         }
+        // They stay at what was hit.
+        Assert.All(numbers, number => Assert.InRange(number.Transform.LocalPosition.x - numbers[0].Transform.LocalPosition.x, -61, 61));
     }
 
     [Theory]

@@ -9,8 +9,11 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
     public const float Width = 186;
     public const float Height = 234;
 
+    private const float GrandCardWidth = 184;
+
     private ProductContentArea _productContentArea = null!;
     private LocalizedRichText _dayText = null!;
+    private UiRect _rays = null!;
     private SceneObject _checkmark = null!;
     private ScalingButton _collectButton = null!;
     private ImageHost _bgBoxImageHost = null!;
@@ -31,14 +34,14 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
         var face = _collectButton.Face();
         _bgBoxImageHost = face.Images(0, 0, "button_blue", "button_gold").Stretch();
         _dayText = face.Text(TextRole.Number).FontSize(30).Stretch(10, 8, 10, Height - 50);
+        _rays = face.Box("Rays").Stretch(6, 6, 6, 13).Hidden();
+        _rays.Object.Add<ClipRect>();
+        _rays.Rays(640).Tinted(Color.White.WithAlpha(0.5f));
         _productContentArea = face.ContentArea(122, 1, 1).Stretch(12, 52, 12, 26);
         _collectButton.DimmedOverlay = face.Background("rounded").Tinted(Theme.Ink.WithAlpha(0.5f)).Hidden().Object;
         _checkmark = face.Image("icon_check", 104).Tinted(Theme.GoodBright).At(Anchor.Center, 0, -8).Object;
 
-        var frame = face.Background("outline").Tinted(Theme.Gold).Object.Rect;
-        frame.Tag(UI_COLLECT, out var plate, Tone.Green).FontSize(28);
-        plate.Height(42).At(Anchor.Bottom, 0, -5);
-        _goldFrame = frame.Object;
+        _goldFrame = face.Background("outline").Tinted(Theme.Gold).Object;
     }
 
     public void Setup(int dayNumber, bool collected, bool canCollect, Prize reward, LoginDayBox loginDayBox)
@@ -52,8 +55,15 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
         SetState(collected, canCollect);
     }
 
-    /// <summary>Reaches to the right over empty cells of the grid.</summary>
-    public void Widen(float extra) => _collectButton.Stretch(0, 0, -extra, 0);
+    /// <summary>Makes the last day the grand prize: it reaches over the empty cells to its right and some way down.</summary>
+    public void Enlarge(float extraWidth, float extraHeight)
+    {
+        _collectButton.Stretch(0, 0, -extraWidth, -extraHeight);
+        _dayText.FontSize(40).Stretch(10, 8, 10, Height + extraHeight - 58);
+        _productContentArea.ContentRootRef.ItemSize = new Vec2(GrandCardWidth, CardBasic.HeightFor(GrandCardWidth));
+        _productContentArea.Stretch(12, 58, 12, 22);
+        _rays.SetShown(true);
+    }
 
     public void Collect()
     {

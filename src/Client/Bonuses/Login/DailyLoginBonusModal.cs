@@ -7,11 +7,14 @@ public class DailyLoginBonusModal : Modal, ITemplate
     private const int Columns = 3;
     private const float Gap = 12;
 
+    /// <summary>How much higher than the others the last day is.</summary>
+    private const float ExtraHeight = 74;
+
     private readonly List<DailyLoginBonusBox> _dailyLoginBoxes = [];
     private DailyLoginBonusBox _dailyLoginBonusBoxTemplate = null!;
     private ClockTimer _nextRewardTimer = null!;
     private SceneObject _timerParent = null!;
-    private LocalizedRichText _readyText = null!;
+    private ScalingButton _collectButton = null!;
 
     public IReadOnlyList<DailyLoginBonusBox> Boxes => _dailyLoginBoxes;
 
@@ -24,10 +27,11 @@ public class DailyLoginBonusModal : Modal, ITemplate
     {
         var body = Frame(UI_LOGIN_BONUS_TITLE, tone: Tone.Purple);
         body.Body(UI_LOGIN_BONUS_SUBTITLE);
-        body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, Columns, Gap, PanelStyle.Inset).Height(768);
+        body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, Columns, Gap, PanelStyle.Inset)
+            .Height(768 + ExtraHeight);
         _dailyLoginBonusBoxTemplate = days.Widget<DailyLoginBonusBox>();
-        var footer = body.Box("Footer").Height(70);
-        _readyText = footer.Heading(AppTexts.General("live:login_ready"));
+        var footer = body.Box("Footer").Height(100);
+        _collectButton = footer.Button(ButtonRole.Confirm, UI_COLLECT, () => _dailyLoginBoxes.ForEach(static box => box.Collect()));
         var countdown = footer.Box("Countdown");
         _timerParent = countdown.Object;
         _nextRewardTimer = countdown.Timer(UI_LOGIN_BONUS_CLOCK, width: 290);
@@ -53,7 +57,9 @@ public class DailyLoginBonusModal : Modal, ITemplate
                     calendar.UsedBoxes.ElementAtOrDefault(day.Index)
                 )
         );
-        _dailyLoginBoxes.LastOrDefault()?.Widen((Columns - calendar.Prizes.Count % Columns) % Columns * (DailyLoginBonusBox.Width + Gap));
+        _dailyLoginBoxes
+            .LastOrDefault()
+            ?.Enlarge((Columns - calendar.Prizes.Count % Columns) % Columns * (DailyLoginBonusBox.Width + Gap), ExtraHeight);
         ShowCountdown(!isDue);
     }
 
@@ -74,6 +80,6 @@ public class DailyLoginBonusModal : Modal, ITemplate
     private void ShowCountdown(bool shown)
     {
         _timerParent.SetActive(shown);
-        _readyText.SetShown(!shown);
+        _collectButton.SetShown(!shown);
     }
 }

@@ -53,7 +53,7 @@ public class ClanTotalizerChest : Component, ITemplate
         _collectButton.SetShown(isPending);
         _chestButton.SetShown(!isPending && hasLadder);
         ProgressBar.SetShown(!isPending && hasLadder);
-        _endsInTimer.Show(false, UI_ENDS_IN);
+        _endsInTimer.Show(false, isPending ? ClanText("next_chest") : UI_ENDS_IN);
         if (isPending)
             ShowChest(_collectButtonChestImage, info.PendingChest, Color.White);
         else if (hasLadder)

@@ -72,6 +72,13 @@ public partial class InspectClanModal : Modal
         _observedPlayer.PlayerClanInfoChangedEvent += OnPlayerClanInfoRefreshed;
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (LocalPlayer.ClanInfo?.ClanDbKey == _displayedClanDbKey)
+            LocalPlayer.KeepPolling();
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

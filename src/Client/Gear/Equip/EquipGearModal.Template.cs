@@ -17,7 +17,8 @@ public partial class EquipGearModal : ITemplate
             {
                 var row = stats.Row(Theme.GapSmall).Height(38);
                 row.Caption(LocalizationGlobals.GetLocalizedKey(type)).Left().Grow();
-                return new StatRow(type, row.Text(TextRole.Number).FontSize(26).Right(), row.Number().FontSize(24).Right().Width(100));
+                var benefit = row.Number().FontSize(24).Right();
+                return new StatRow(type, row.Text(TextRole.Number).FontSize(26).Right().Width(96), benefit);
             }
         );
         _slotsRoot = body.Row(Theme.GapLarge).Named("Slots");

@@ -20,9 +20,9 @@ public partial class GearInfoBar : ITemplate
 
     private void BuildPiece(UiRect row)
     {
-        _tile = row.Image("slot", 140);
-        _rarityFrame = _tile.Object.Rect.Background("frame_common");
-        GearIconImage = _tile.Object.Rect.Image(null).Stretch(15);
+        _tile = row.Image("button_red", 140);
+        _rarityCard = _tile.Object.Rect.Background("card_common").Stretch(9, 8, 9, 14);
+        GearIconImage = _tile.Object.Rect.Image(null).Stretch(15, 13, 15, 19);
         ElementalIconButton = _tile.Object.Rect.Tappable(ExplainElement, "Element").Sized(56, 56).At(Anchor.TopLeft, -12, 12);
         ElementalTypeImage = ElementalIconButton.Face().Image(null, 52);
 

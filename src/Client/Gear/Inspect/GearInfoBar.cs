@@ -36,7 +36,7 @@ public partial class GearInfoBar : Component
     private readonly List<CardBasic> _gearSetPieces = [];
     private CardBasic _setGearPieceTemplate = null!;
     private UiImage _tile = null!;
-    private UiImage _rarityFrame = null!;
+    private UiImage _rarityCard = null!;
 
     private (LocalizedRichText SetBonusRequirementText, Label SetBonusText)[] _setBonusLines = [];
 
@@ -51,11 +51,11 @@ public partial class GearInfoBar : Component
         DisplayedGear = gear;
         AllComponentsParent.SetActive(true);
         SetInfoPopupParent.SetActive(false);
-        _tile.SetArt(Globals.GetGearBackgroundSpriteAddress(def.Type));
+        _tile.SetArt(Globals.GetGearCompactButtonSpriteAddress(def.Type));
         GearIconImage.Load(Globals.GetGearSpriteAddress(def));
         GearNameText.Text = GearTools.GetGearName(def, gear.Level, false);
         RarityText.ShowRarity(def.Rarity);
-        _rarityFrame.ShowRarity("frame", def.Rarity);
+        _rarityCard.ShowRarity("card", def.Rarity);
         GearLevelText.SetArguments(gear.Level, gear.MaxLevel());
         ElementalTypeImage.ShowElement(def.ElementalType);
         ElementalIconButton.Interactable = def.ElementalType != ElementalType.Neutral;

@@ -57,7 +57,8 @@ public class InspectCompactGearBarModal : Modal, ITemplate
                 HeroesFor(gear),
                 static (hero, icon) => icon.ShowOwner(hero),
                 hero => EquipGearModal.Open().Setup(hero, gear),
-                AppTexts.General("ui:choose_hero")
+                AppTexts.General("ui:choose_hero"),
+                static hero => hero.GetHeroCharacterAsset()!.LocalizedName
             );
 
     private void LeaveFor(Action<GearPieceData> open)

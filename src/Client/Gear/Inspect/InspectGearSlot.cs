@@ -14,7 +14,7 @@ public class InspectGearSlot : Component, ITemplate
     public SceneObject NewSign = null!;
 
     private UiImage _tile = null!;
-    private UiImage _rarityFrame = null!;
+    private UiImage _rarityCard = null!;
     private UiImage _outline = null!;
 
     public Proto.GearPiece.Types.GearType GearType { get; private set; }
@@ -33,9 +33,10 @@ public class InspectGearSlot : Component, ITemplate
         OpenModalButton = root.Sized(110, 110).Tappable().Stretch();
         var face = OpenModalButton.Face();
         GlowImage = face.Image(null).Named("Glow").Stretch(-34);
-        _tile = face.Image(null).Named("Tile").Stretch();
-        _rarityFrame = face.Background("frame_common");
-        GearImage = face.Image(null).Named("Gear").Stretch(13);
+        _tile = face.Background("button_red").Named("Tile");
+        // As in the gear list: the rarity's card within a rim of the type's colour.
+        _rarityCard = face.Background("card_common").Stretch(8, 7, 8, 12);
+        GearImage = face.Image(null).Named("Gear").Stretch(14, 12, 14, 16);
         _outline = face.Background("outline").Tinted(Theme.Gold).Stretch(-6);
         GearLevelText = face.Number().FontSize(28).At(Anchor.BottomRight, -6, 2);
         GearTypeText = face.Text(TextRole.Number).FontSize(20).At(Anchor.Bottom, 0, -24);
@@ -62,7 +63,7 @@ public class InspectGearSlot : Component, ITemplate
         }
 
         GearPiece = gearPiece;
-        _rarityFrame.ShowRarity("frame", def.Rarity);
+        _rarityCard.ShowRarity("card", def.Rarity);
         GearLevelText.Text = gearPiece.Level > 1 ? $"+{gearPiece.Level - 1}" : "";
         Set(def.Type, Globals.GetGearSpriteAddress(def), displayGearTypeText);
     }
@@ -101,9 +102,11 @@ public class InspectGearSlot : Component, ITemplate
     {
         GearType = gearType;
         _tile
-            .SetArt(Globals.GetGearBackgroundSpriteAddress(gearType))
+            .SetArt(
+                GearPiece is null ? Globals.GetGearBackgroundSpriteAddress(gearType) : Globals.GetGearCompactButtonSpriteAddress(gearType)
+            )
             .Tinted(GearPiece is null ? new Color(0.6f, 0.6f, 0.66f, 1) : Color.White);
-        _rarityFrame.Enabled = GearPiece is not null;
+        _rarityCard.Enabled = GearPiece is not null;
         GearImage.Load(imageAddress);
         GearImage.Transform.LocalScale = Vec3.One * (GearPiece is null ? 0.5f : 1);
         GlowImage.SetArt(Globals.GetGearBackgroundGlowSpriteAddress(gearType)).Tinted(Color.White);

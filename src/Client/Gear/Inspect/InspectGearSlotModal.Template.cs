@@ -15,15 +15,15 @@ public partial class InspectGearSlotModal : ITemplate
         UnequipAllButton.Face().Padding(8, 4, 8, 12);
         UnequipAllButton.CaptionLabel().FontSize(22).Fitted();
 
-        EquippedGear = body.Widget<GearInfoBar>("Equipped").Grow();
+        EquippedGear = body.Widget<GearInfoBar>("Equipped");
         _emptyGearSlotText = EquippedGear.Object.Rect.EmptyNote(MSG_EMPTY_GEAR_SLOT, "icon_vest");
         var worn = Buttons(EquippedGear, out SellEquippedButton, out LevelUpEquippedButton);
         UnequipButton = worn.Button(ButtonRole.Neutral, UI_UNEQUIP, Unequip, ButtonSize.Small).Sized(230, 80);
 
-        GearInventoryScrollRect = body.ScrollRow(out GearInventoryListRoot, 150, style: PanelStyle.Shade);
-        GearInventoryListRoot.Padding(Theme.Gap);
-        SelectedGear = body.Widget<GearInfoBar>("Selected").Grow();
-        _noGearText = SelectedGear.Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
+        // The list takes what the two panels leave, so that these are only as high as their texts and the buttons keep their places.
+        GearInventoryScrollRect = body.ScrollGrid(out GearInventoryListRoot, 110, 110, 5, 22, PanelStyle.Shade);
+        SelectedGear = body.Widget<GearInfoBar>("Selected");
+        _noGearText = GearInventoryScrollRect.Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
         var offered = Buttons(SelectedGear, out SellButton, out LevelUpSelectedButton);
         EquipButton = offered
             .Button(ButtonRole.Primary, UI_EQUIP, EquipSelected, ButtonSize.Small)

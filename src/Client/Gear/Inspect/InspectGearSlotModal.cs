@@ -133,6 +133,7 @@ public partial class InspectGearSlotModal : Modal
             SetInventoryGearSlot(index, entry);
         _gearSlots.HideFrom(pieces.Count);
         _noGearText.Object.SetActive(pieces.Count == 0);
+        SelectedGear.SetShown(pieces.Count > 0);
         EquipButton.Transform.Parent!.Object.SetActive(pieces.Count > 0);
 
         if (_selectedIndex < 0)

@@ -2,7 +2,7 @@ using Brightoak.UI;
 using static StatsOutputTools;
 using static StatsOutputTools.StatsOutputData;
 
-/// <summary>Lists what the chance effect of a piece of gear does.</summary>
+/// <summary>Lists what the extra effect of a piece of gear does.</summary>
 public class InspectRandomPowerTriggerModal : Modal, ITemplate
 {
     private LocalizedRichText _nameText = null!;

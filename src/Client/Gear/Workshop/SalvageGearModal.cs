@@ -33,7 +33,7 @@ public class SalvageGearModal : Modal, ITemplate
     {
         var body = Frame(UI_GEAR_SALVAGE_TITLE);
         _cardTemplate = body.Card(220, CardParts.Name);
-        _gridView = body.ScrollGrid(out _gridContainer, 104, CardBasic.HeightFor(104), 5, style: PanelStyle.Inset).FitContent(450);
+        _gridView = body.ScrollGrid(out _gridContainer, 104, 104, 5, style: PanelStyle.Inset).FitContent(450);
         body.Body(MSG_CONFIRM_SALVAGE);
         var result = body.Panel(PanelStyle.Inset);
         result.Heading(UI_SALVAGE_RESULT);
@@ -55,13 +55,14 @@ public class SalvageGearModal : Modal, ITemplate
             _cardTemplate.Setup(CardSetup.CreateGearCard(only.Id, 1));
         else
             pieces.ForEach(piece =>
-                Instantiate(_cardTemplate, _gridContainer)
-                    .Setup(
-                        CardSetup.CreateGearCard(piece.Id, 1),
-                        CardLayoutOption.ShowCardName(false),
-                        CardLayoutOption.DontCenterImageIfNoText(true)
-                    )
-            );
+            {
+                var card = Instantiate(_cardTemplate, _gridContainer);
+                card.Setup(CardSetup.CreateGearCard(piece.Id, 1), CardLayoutOption.ShowCardName(false));
+                // Without a name the card is only the piece itself, which says nothing of its rarity.
+                var plate = card.Object.Rect.Background("card_common");
+                plate.ShowRarity("card", piece.Def().Rarity);
+                plate.Transform.SiblingIndex = 0;
+            });
         _cardTemplate.Object.SetActive(pieces.Count == 1);
         _gridView.Object.SetActive(pieces.Count != 1);
 

@@ -136,7 +136,8 @@ public partial class LoadoutV2Modal : ITemplate
 
         SortAnimRoot = page.Row(Theme.GapSmall).Named("Order").Sized(BlockWidth, ControlsHeight - 8).At(Anchor.Top);
         SortButton = SortAnimRoot
-            .Button(ButtonRole.Neutral, UI_SORT_BY, OnSortClicked, ButtonSize.Small, "icon_swap")
+            .Button(ButtonRole.Neutral, UI_SORT_BY, OnSortClicked, ButtonSize.Small)
+            .WithCycleSign()
             .Width(230)
             .Marker(ElementLoadoutSorting);
         SortText = SortButton.CaptionLabel();

@@ -18,9 +18,9 @@ public class ArenaModeBanner : Component, ITemplate
     {
         _button = Object.Add<ScalingButton>().Styled(ButtonRole.Neutral, LocalizationEntries.UI_ARENA).Sized(184, 116);
         _button.OnClick.Add(OnButtonClick);
-        var face = _button.Face().Padding(18, 10, 18, 48);
+        var face = _button.Face().Padding(18, 8, 18, 54);
         _keyCountText = face.Amount("icon_key", 38).At(Anchor.Bottom, 0, 17).Label;
-        UnlockFeatureSignpost.Create(face, FeatureId.ArenaMenu).Sized(166, 52).At(Anchor.Bottom, 0, 8);
+        UnlockFeatureSignpost.Create(face, FeatureId.ArenaMenu).Sized(166, 48).At(Anchor.Bottom, 0, 8);
         _badge = face.Badge().At(Anchor.TopLeft, -8, 6);
         _progressBar = root.HubProgressBar(180);
     }

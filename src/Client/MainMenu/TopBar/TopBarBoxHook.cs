@@ -25,7 +25,7 @@ public class TopBarBoxHook : Component
         IconImage = face.Image(icon, 62).At(Anchor.Left, -3);
         if (canAdd)
             face.Image("tag_green", 38).At(Anchor.Right, -4).Object.Rect.Image("icon_add", 26);
-        PrimaryText = face.Number().FontSize(28).Stretch(54, 6, canAdd ? 40 : 12, 6);
+        PrimaryText = face.Number().FontSize(28).Stretch(54, 6, canAdd ? 46 : 12, 6);
         return face;
     }
 

@@ -78,7 +78,8 @@ public class ArenaHistoryModal : Modal, ITemplate
             done: Close
         );
 
-    private static bool Explain(ResponseError error)
+    /// <summary>Says why there is no replay, if that is the reason of the refusal.</summary>
+    internal static bool Explain(ResponseError error)
     {
         if (error.Error == Error.PlaybackNotFound)
             MessageBoxSmallModal.Open().SetLocalizedTitle(UI_ERROR).SetLocalizedMessage(MSG_PLAYBACK_NOT_FOUND);

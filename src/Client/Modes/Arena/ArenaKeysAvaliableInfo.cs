@@ -89,6 +89,7 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
     {
         var previous = _currentKeyPool;
         _currentKeyPool = Math.Clamp(newValue, 0, Math.Max(0, Settings.KeysInArenaPool));
+        ShowReserve(Pool.ArenaModeKeyPool - Settings.KeysInArenaPool);
         Tween.KillOf(_progressBar);
         if (duration > 0 && previous != _currentKeyPool)
         {
@@ -97,6 +98,15 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
         }
         Show(_currentKeyPool);
         onComplete?.Invoke();
+    }
+
+    /// <summary>A free refill may bring more keys than the pool shows.</summary>
+    private void ShowReserve(int keys)
+    {
+        if (keys > 0)
+            _timerFilledText.Show(ModeScreens.Text("keys_in_reserve"), keys);
+        else
+            _timerFilledText.Show(LocalizationEntries.UI_KEYS_AVAILABLE);
     }
 
     private void Show(float keys) =>

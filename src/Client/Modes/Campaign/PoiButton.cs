@@ -39,7 +39,7 @@ public partial class PoiButton : MapButton, ITemplate
         _lockIcon = face.Image("icon_lock", 84).At(Anchor.Center, 0, 10);
         _leaderboardImage = face.Image("icon_trophy", 84).At(Anchor.Center, 0, 10);
         _checkmarkIcon = face.Image("icon_check", 76).Tinted(Theme.GoodBright).At(Anchor.Center, 96, -30);
-        _clockTimePin = face.Box("Clock").Sized(210, 52).At(Anchor.Center, 0, -154);
+        _clockTimePin = face.Box("Clock").Sized(210, 72).At(Anchor.Center, 0, -164);
     }
 
     public void Setup(Area area, bool isSideQuest, int difficulty) => Setup(new PoiButtonParams(area, isSideQuest, difficulty));
@@ -143,6 +143,7 @@ public partial class PoiButton : MapButton, ITemplate
             _clockTimer = ClockTimer.GetPooledInstance();
             _clockTimer.Transform.SetParent(_clockTimePin, false);
             _clockTimer.At(Anchor.Center);
+            _clockTimer.SetInfoText(IsUnlocked ? LocalizationEntries.UI_ENDS_IN : ModeScreens.Text("opens_in"));
         }
         _clockTimer!.UpdateTimer(timeLeft);
     }

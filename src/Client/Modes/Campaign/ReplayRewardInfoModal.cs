@@ -12,6 +12,7 @@ public class ReplayRewardInfoModal : Modal, ITemplate
 
     private UiRect _gearSection = null!;
     private UiRect _rewardsSection = null!;
+    private Label _chestNote = null!;
 
     private static CardSpriteSettings Cards => CardSpriteSettings.Default;
 
@@ -30,6 +31,7 @@ public class ReplayRewardInfoModal : Modal, ITemplate
         _gearSection.Heading(ModeScreens.Text("area_gear"));
         _rewardsSection = content.Column();
         _rewardsSection.Heading(ModeScreens.Text("area_loot"));
+        _chestNote = _rewardsSection.Body(ModeScreens.Text("area_chest"));
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -56,6 +58,10 @@ public class ReplayRewardInfoModal : Modal, ITemplate
         if (loot is null)
             Log.MainMenu.Error($"There is no loot '{lootId}'");
         _rewardsSection.SetShown(loot?.Rewards.Count > 0);
+        // What a chest holds grows with the player's level, so it has no line with a range.
+        _chestNote.SetShown(
+            loot?.Rewards.Any(static rewards => rewards.PossibleReward.Any(static prize => prize.ChestPrizes.Count > 0)) == true
+        );
         foreach (var rewards in loot?.Rewards ?? [])
         {
             if (rewards.PossibleReward.Count > 0)

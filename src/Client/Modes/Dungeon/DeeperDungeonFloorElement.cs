@@ -35,11 +35,11 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         _soulFragmentsAmountText = _fragmentsParent.Amount("icon_crystal");
         _soulFragmentsText = _fragmentsParent.Caption();
         _playSign = face.Image("button_gold", 96, 84);
+        Button.DimmedOverlay = _playSign.Object.Rect.Background("button_grey").Hidden().Object;
         _playSign.Object.Rect.Image("icon_play", 52).At(Anchor.Center, 0, 4);
         _playedParent = face.Row().Hug();
         _playedParent.Image("icon_clock", 56);
         _playedParent.Heading(UI_DEEPER_DUNGEON_PLAYED);
-        Button.DimmedOverlay = face.DimmingVeil();
     }
 
     /// <param name="opensAt">Above 0 for a floor that has been played.</param>

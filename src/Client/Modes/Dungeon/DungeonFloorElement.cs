@@ -8,6 +8,9 @@ public class DungeonFloorElement : Component, ITemplate
 {
     private const float DungeonElementHeight = 169;
 
+    /// <summary>Cools the paper of a locked floor, which stays solid so that its rewards can be read.</summary>
+    private static readonly Color s_lockedTint = Color.FromHex("E2DCF0");
+
     private readonly List<UiAmount> _rewards = [];
     private LocalizedRichText _floorTitleText = null!;
     private AsyncImageLoader _floorArtImage = null!;
@@ -35,13 +38,13 @@ public class DungeonFloorElement : Component, ITemplate
         _clearedMark = _floorArtImage.Object.Rect.Image("icon_check", 60).Tinted(Theme.GoodBright).At(Anchor.BottomRight, 6, -2);
         var texts = face.Column(0, Anchor.Left).Grow();
         _floorTitleText = texts.Heading().Left();
-        _rewardTitleText = texts.Caption().Left();
+        _rewardTitleText = texts.Caption().Left().Tinted(Theme.Text);
         _rewardsRoot = texts.Row(Theme.Gap, Anchor.Left);
         _essenceRewardTemplate = _rewardsRoot.Widget<UiAmount>(static (chip, rect) => chip.BuildIn(rect, null, 46));
         var price = face.Row(0).Sized(132, 84).Padding(0, 0, 0, 8);
         price.Background("button_gold");
+        Button.DimmedOverlay = price.Background("button_grey").Hidden().Object;
         _energyCostText = price.Amount("icon_bolt", 52);
-        Button.DimmedOverlay = face.DimmingVeil();
         _lockImage = face.Image("icon_lock", 84).At(Anchor.Left, 44, 0);
     }
 
@@ -73,6 +76,8 @@ public class DungeonFloorElement : Component, ITemplate
     {
         IsOpen = isAvailable;
         _lockImage.Enabled = !isAvailable;
+        _floorArtImage.Image.Material = isAvailable ? null : Theme.GreyOutMaterial;
+        _titleBgImage.Tinted(isAvailable ? Color.White : s_lockedTint);
         Button.SetAvailable(isAvailable);
     }
 

@@ -23,6 +23,9 @@ public partial class MegaBossModeModal
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        // The clan fights on while its boss is looked at.
+        if (_location == GameProgressLocation.Clan && !IsShowingResult)
+            Init.Instance.Player.KeepPolling();
         if (_pendingGameResult is not { } battle || !InputEnabled)
             return;
 
@@ -101,6 +104,7 @@ public partial class MegaBossModeModal
             return;
         if (CurrentLevelIndex != oldIndex)
             ZQFloatingTextManager.ShowToastText("boss_defeated", LocalizationEntries.MSG_BOSS_DEFEATED);
-        ShowDamage(CurrentLevelIndex == oldIndex ? HpLeft - oldHp : 0, Attitude.Friendly);
+        else if (HpLeft != oldHp)
+            ShowDamage(HpLeft - oldHp, Attitude.Friendly);
     }
 }

@@ -6,7 +6,10 @@ using static LocalizationGlobals;
 /// <summary>Shown while the server looks for an opponent or a partner. The search feeds it and closes it.</summary>
 public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingModal
 {
-    private sealed record Side(PlayerIcon Icon, Label Name, CardBasic CardTemplate, List<CardBasic> Heroes);
+    /// <param name="Mate">The other player of the side, in a battle of two against two.</param>
+    private sealed record Side(PlayerIcon Icon, Label Name, CardBasic CardTemplate, List<CardBasic> Heroes, Mate Mate);
+
+    private sealed record Mate(UiRect Row, PlayerIcon Icon, Label Name);
 
     private const float SpinnerDegreesPerSecond = -60;
 
@@ -15,6 +18,8 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
     private Side _player1 = null!;
     private Side _player2 = null!;
     private UiImage _player2Spinner = null!;
+    private UiImage _player2Silhouette = null!;
+    private UiRect _player2CardBacks = null!;
     private UiImage _versusIcon = null!;
     private UiImage _partnerIcon = null!;
     private bool _cancelInvoked;
@@ -53,7 +58,11 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         var body = FullScreenFrame(UI_MATCHMAKING, out _titleText, "bg_valley");
         body.Spacer();
         _player2 = BuildSide(body, PanelStyle.Dark);
-        _player2Spinner = _player2.Icon.Transform.Parent!.Object.Rect.Image("spinner", 110);
+        var portrait = _player2.Icon.Transform.Parent!.Object.Rect;
+        _player2Silhouette = portrait.Image("unknown_player", 120);
+        var header = portrait.Parent!.Object.Rect;
+        _player2Spinner = header.Image("spinner", 96);
+        _player2CardBacks = CardRow(header.Parent!.Object.Rect, "CardBacks/common.png");
         _versusIcon = body.Image("large_icon_swords", 190).Pulsing();
         _partnerIcon = body.Image("large_icon_people", 190).Pulsing().Hidden();
         _player1 = BuildSide(body, PanelStyle.Violet);
@@ -66,10 +75,16 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
 
     public void SetAssignment(Proto.Matchmaker.Assignment? assignment)
     {
-        var opponent = assignment?.Players.FirstOrDefault(static player => player.PlayerId != Init.Instance.Player.PlayerId);
+        var others = assignment?.Players.Where(static player => player.PlayerId != Init.Instance.Player.PlayerId).ToList() ?? [];
+        var opponent = others.FirstOrDefault();
         _player2.Name.Text = opponent?.DisplayName ?? ModeScreens.Text("searching").GetLocalizedString();
         _player2.Icon.SetShown(opponent is not null);
-        _player2Spinner.Enabled = opponent is null;
+        _player2Silhouette.SetShown(opponent is null);
+        _player2CardBacks.SetShown(opponent is null);
+        _player2Spinner.SetShown(opponent is null);
+        // The server names both opponents before the partner.
+        ShowMate(_player1.Mate, others.ElementAtOrDefault(2));
+        ShowMate(_player2.Mate, others.Count > 2 ? others[1] : null);
         // From then on the match can't be stopped.
         CancelButton.SetShown(opponent is null);
         CloseButton!.SetShown(opponent is null);
@@ -111,10 +126,37 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         var header = panel.Row(Theme.GapLarge);
         var icon = header.Box("Portrait").Sized(120, 120).Widget<PlayerIcon>().Sized(120, 120);
         var name = header.PlayerText(TextRole.Title).Left().Grow();
-        var slots = panel.Row(Theme.GapSmall).Stretch(20, 150, 20, 14);
+        var mate = BuildMate(header);
+        CardRow(panel, "slot");
+        return new Side(icon, name, panel.Row(Theme.GapSmall).Height(150).Card(122, CardParts.Unit).Hidden(), [], mate);
+    }
+
+    private static Mate BuildMate(UiRect header)
+    {
+        var row = header.Row(Theme.Gap).Named("Mate").Width(280);
+        var icon = row.Box("Portrait").Sized(84, 84).Widget<PlayerIcon>().Sized(84, 84);
+        var texts = row.Column(0, Anchor.Left).Grow();
+        texts.Caption(ModeScreens.Text("partner")).Left();
+        var name = texts.PlayerText(TextRole.Number).Left().FontSize(28).Fitted();
+        return new Mate(row.Hidden(), icon, name);
+    }
+
+    /// <summary>Lies where a side's heroes will be.</summary>
+    private static UiRect CardRow(UiRect panel, string art)
+    {
+        var row = panel.Row(Theme.GapSmall).Stretch(20, 150, 20, 14);
         for (var i = 0; i < Globals.NOMINAL_HERO_COUNT; i++)
-            slots.Image("slot", 122, 146);
-        return new Side(icon, name, panel.Row(Theme.GapSmall).Height(150).Card(122, CardParts.Unit).Hidden(), []);
+            row.Image(art, 122, 146);
+        return row;
+    }
+
+    private static void ShowMate(Mate mate, PlayerInfo? player)
+    {
+        mate.Row.SetShown(player is not null);
+        if (player is null)
+            return;
+        mate.Icon.Setup(player.PlayerIcon, player.PlayerIconFrame);
+        mate.Name.Text = player.DisplayName;
     }
 
     private static void ShowHeroes(Side side, IEnumerable<CharacterTypeId> heroes)

@@ -8,6 +8,7 @@ public partial class BattleResultModal : ITemplate
 
     private LocalizedRichText _titleText = null!;
     private AsyncImageLoader _headerImage = null!;
+    private AsyncImageLoader _bossImage = null!;
     private LocalizedRichText _resultText = null!;
     private RoutingScrollRect _summaryTableRoot = null!;
     private UiRect _pointsTableRoot = null!;
@@ -27,6 +28,7 @@ public partial class BattleResultModal : ITemplate
         var body = Frame(null, out _titleText, tone: Tone.Gold);
         CloseButton!.Hidden();
         _headerImage = body.AsyncImage(620, 226);
+        _bossImage = body.AsyncImage(620, 400).Hidden();
         _resultText = body.Title().FontSize(64);
         _summaryTableRoot = body.ScrollList(out _pointsTableRoot, Theme.GapSmall, PanelStyle.Inset).FitContent(420).Hidden();
         _totalPointsRoot = body.PanelRow(PanelStyle.Highlight).Hidden();

@@ -122,6 +122,7 @@ public partial class BattleResultModal : Modal
         _resultText.Show(UI_REWARD).Tinted(Theme.Gold);
         if (result.MegaBossParams is { } boss)
         {
+            ShowBoss(boss);
             AddPointsItem(UI_DAMAGE, boss.DamageDealt);
             SetTotalPoints(boss.TotalDamageDealt);
         }
@@ -142,6 +143,15 @@ public partial class BattleResultModal : Modal
             actions.Queue(new GameActionCreateModal(() => MegaBossModeModal.Open().Setup(result.GameModeContext ?? new(), result), false));
             actions.Start(false);
         });
+    }
+
+    private void ShowBoss(GameResult.Types.MegaBossParams fight)
+    {
+        if (Init.Instance.MetaGame.GetMegaBossEvent(fight.MegaBossId)?.Levels.ElementAtOrDefault(fight.LevelIndex) is not { } boss)
+            return;
+        _bossImage.LoadSpriteByAddress(MegaBossModeModal.GetMegaBossBannerImageAddress(boss.BannerImage));
+        _bossImage.SetShown(true);
+        _headerImage.SetShown(false);
     }
 
     private void ShowWaves(GameResult result, GameplayConfig nextRun)

@@ -29,7 +29,7 @@ public abstract class ResultScene : SceneRoot
         if (won)
         {
             root.Rays(820).At(Anchor.Center, 0, 220);
-            AddCheeringHeroes(stage);
+            AddCheeringHeroes(root.Box("Heroes").Sized(Theme.ScreenWidth, Theme.ScreenHeight).At(Anchor.Center));
         }
         else
         {
@@ -47,6 +47,7 @@ public abstract class ResultScene : SceneRoot
 
     protected override void OnDestroyed() => OnClose();
 
+    // Their stage isn't the scenery, which grows with a tall window and would push the outer two over the edges.
     private static void AddCheeringHeroes(UiRect stage)
     {
         const float hops = 10;

@@ -135,6 +135,7 @@ public partial class ProductDisplay : Component
         _button.SetDimmed(!canPay);
         _lockImage.Enabled = _phase == Phase.Upcoming || (_phase != Phase.Ended && !Product.CanPurchase && !isSoldOut);
         ShopKit.SetGrey(Object.AllInChildren<UiImage>(inactive: true), isSoldOut || _phase is Phase.Upcoming or Phase.Ended);
+        ArrangeCard(_phase is Phase.Upcoming or Phase.Running);
         if (_phase is Phase.Upcoming or Phase.Running)
             _clockTimer.Show(false, _phase == Phase.Upcoming ? UI_AVAILABLE_IN : UI_DEAL_ENDS_IN);
         else

@@ -32,7 +32,7 @@ public class GenericProductScrollModal : Modal, ITemplate
 
         (AsyncImageLoader, LocalizedRichText) Banner()
         {
-            var image = body.AsyncImage(560, 204);
+            var image = body.AsyncImage(640, 233);
             return (image, image.Object.Rect.Text(TextRole.Number).FontSize(36).Fitted().Stretch(20, 20, 280, 20));
         }
     }
@@ -53,6 +53,8 @@ public class GenericProductScrollModal : Modal, ITemplate
         ShowHeadline(titleBanner, _titleText, _titleBannerImage, _titleBannerText);
         SetDescriptionTextEnabled(!HasImage(descriptionBanner));
         ShowHeadline(descriptionBanner, _descriptionText, _descriptionBannerImage, _descriptionBannerText);
+        if (HasImage(descriptionBanner))
+            MoveClockIntoBanner();
         RefreshOrClose();
     }
 
@@ -93,6 +95,14 @@ public class GenericProductScrollModal : Modal, ITemplate
         (HasImage(banner) ? imageText : plainText).Show(ShopKit.ServerText(banner?.Text ?? ""));
         if (HasImage(banner))
             image.LoadSpriteByAddress(Globals.GetShopBannerImageAddress(banner.Image));
+    }
+
+    /// <summary>Leaves more room for the products.</summary>
+    private void MoveClockIntoBanner()
+    {
+        _shopEndClockTimer.Transform.SetParent(_descriptionBannerImage.Transform);
+        _shopEndClockTimer.At(Anchor.BottomLeft, 26, 20);
+        _descriptionBannerText.Left().Stretch(30, 16, 250, 104);
     }
 
     private void SetTitleTextEnabled(bool standardIsEnabled)

@@ -11,7 +11,8 @@ public class MonthlyPlanShopPanel : ShopSubPanelBase, ITemplate
     public void Build(UiRect root)
     {
         root.ScrollList(out var list, Theme.GapLarge);
-        list.Padding(12, 20, 12, 30);
+        list.Padding(12, 8, 12, 30);
+        list.NothingCharged();
         AddSlot("blue", "plan_1");
         AddSlot("pink", "plan_2");
         list.Body(LocalizationEntries.UI_MONTHLY_PLANS_INSTRUCTION).FontSize(Theme.CaptionSize);

@@ -5,7 +5,7 @@ using Proto;
 public class PackOfferPanel : ShopSubPanelBase, ITemplate
 {
     private const float BannerSpacing = 400;
-    private const float TopMargin = 20;
+    private const float TopMargin = 52;
     private const int BannersInView = 3;
 
     private readonly Dictionary<string, ProductUiTemplateControllerBase> _packOfferItems = [];
@@ -31,6 +31,7 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         DestroyNow(_packOfferContentRoot.Object.Get<VerticalLayout>());
         DestroyNow(_packOfferContentRoot.Object.Get<SizeFitter>());
         _scrollRect.ValueChanged.Add(_ => CullBanners());
+        _packOfferContentRoot.NothingCharged().Sized(700, 32).At(Anchor.Top, 0, -8);
         _noPacksText = root.EmptyNote(LocalizationEntries.UI_NO_PACKS, "icon_gift").Hidden();
     }
 
@@ -108,7 +109,7 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
             if (_packOfferItems.TryGetValue(offer.Product.ProductId, out var banner))
                 banner.Transform.SiblingIndex = _packOfferContentRoot.ChildCount - 1;
         }
-        _packOfferContentRoot.SetSizeKeepingAnchors(1, count * BannerSpacing + 2 * TopMargin);
+        _packOfferContentRoot.SetSizeKeepingAnchors(1, count * BannerSpacing + TopMargin + 20);
         CullBanners();
     }
 

@@ -16,7 +16,7 @@ public partial class PlainShopPanel : ITemplate
         AddHeader(UI_CHESTS, Tone.Blue, UIElementId.ElementInvalid);
         AddTiles("chest", 3, "blue", hasOwnArt: false);
         AddHeader(UI_GEMS, Tone.Purple, UIElementId.ElementMainmenuShoppanelGems);
-        _scrollContentRoot.Caption(ShopKit.Key("nothing_charged")).Outlined();
+        _scrollContentRoot.NothingCharged();
         AddTiles("gems", 6, "pink", hasOwnArt: true);
         AddHeader(UI_GOLD, Tone.Gold, UIElementId.ElementMainmenuShoppanelGold);
         AddTiles("gold", 3, "gold", hasOwnArt: true);

@@ -49,7 +49,8 @@ public abstract partial class ProductUiTemplateControllerBase
         var body = root.Column(Theme.GapSmall, Anchor.Center).Stretch(44, 488, 44, 228);
         var (ribbon, title) = BuildRibbon(root, 570, 36);
         _clockTimer = root.Timer(UI_ENDS_IN).At(Anchor.Bottom, 0, 154);
-        BuildPrice(root.Row().Sized(620, 108).At(Anchor.Bottom, 0, 36), 360, 108);
+        BuildPrice(root.Row().Sized(620, 108).At(Anchor.Bottom, 0, 44), 360, 108);
+        _nothingCharged = root.NothingCharged().FontSize(21).Sized(670, 30).At(Anchor.Bottom, 0, 14);
         BuildDecorations(root, stage);
         _productBonusAnchor!.AnchoredPosition = new Vec2(230, 130);
         ModalCloseButtonPos = root.Box("Close").Sized(72, 72).At(Anchor.TopRight, 10, 18);
@@ -132,9 +133,9 @@ public abstract partial class ProductUiTemplateControllerBase
         _discountVariant = discount.Object;
         _discountText = discount.Tag(null, out _).Show(UI_SHOP_DISCOUNT_PCT_OFF, 0);
         _listPriceText = discount.Text(TextRole.Number).FontSize(26).Height(34);
-        var strike = _listPriceText.Object.Rect.Image("white", 160, 3).Tinted(Theme.Bad);
-        strike.PreserveAspect = false;
-        strike.Transform.LocalRotation = Rotation.FromEuler(0, 0, 7);
+        _strike = _listPriceText.Object.Rect.Image("white", 100, 4).Tinted(Theme.Bad);
+        _strike.PreserveAspect = false;
+        _strike.Transform.LocalRotation = Rotation.FromEuler(0, 0, 7);
 
         _buyButton = row.Button(ButtonRole.Confirm, null, OnClickBuy).Sized(width, height);
         _costText = _buyButton.CaptionLabel();

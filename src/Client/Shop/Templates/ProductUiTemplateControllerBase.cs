@@ -15,8 +15,10 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
     private ClockTimer? _clockTimer;
     private UiRect? _packCountParent;
     private LocalizedRichText? _costText;
+    private LocalizedRichText? _nothingCharged;
     private LocalizedRichText? _discountText;
     private LocalizedRichText? _listPriceText;
+    private UiImage? _strike;
     private SceneObject? _discountVariant;
     private ZQBadge? _newBadge;
     private CommonShopStyling? _commonShopStyling;
@@ -93,6 +95,7 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
         UpdateButtons();
         if (_costText is not null)
             Product.SetProductPriceToText(_costText);
+        _nothingCharged?.SetShown(Product.HasCatalogTag);
         UpdatePriceDiscount();
         _packCount?.SetArguments(Math.Max(0, Product.ProductStock));
         _packCountParent?.Object.SetActive(Product.MaxProductStock > 1);
@@ -163,6 +166,8 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
         var (_, _, discount, listPrice) = ShopUtils.CalculateProductDiscount(Product);
         _discountText?.SetArguments((int)(discount * 100));
         _listPriceText?.SetNonLocalizedText(listPrice);
+        if (_listPriceText is not null)
+            _strike?.Object.Rect.Width(_listPriceText.PreferredSize().x + 12);
         _discountVariant?.SetActive(discount > 0 && listPrice != "" && _enableDiscountDisplayIfAvailable);
     }
 }

@@ -24,8 +24,18 @@ internal static partial class UiSounds
         return Normal;
     }
 
-    private static float Energy(Foley s)
+    private static float Energy(Foley s, bool isUsed)
     {
+        if (isUsed)
+        {
+            // The stone breaks open, and what was in it spreads.
+            s.Tone(0, 392, 0.06f, 0.8f, Timbre.Stone, 0.001f)
+                .Burst(0, 3600, 900, 0.03f, 0.8f)
+                .Crackle(0, 0.3f, 50, 1500, 5200, 0.4f, 0.007f);
+            s.Swell(0.05f, 0.9f, A5, D5, 0.5f, 0.02f, 0.15f).Swell(0.05f, 0.9f, A5 / 2, D5 / 2, 0.5f, 0.02f, 0.2f);
+            s.Swish(0.03f, 0.9f, 2600, 3800, 700, 0.5f, 0.9f, 0.15f).Room(0.24f, 0.7f);
+            return Normal;
+        }
         s.Swell(0, 0.38f, D5, D6, 0.6f, 0.02f, 0.75f).Crackle(0.05f, 0.3f, 50, 3500, 7000, 0.2f, 0.005f);
         s.Tone(0.3f, D6, 0.2f, 0.8f, Timbre.Bell).Tone(0.3f, A6, 0.16f, 0.5f, Timbre.Bell).Room(0.18f, 0.5f);
         return Normal;
@@ -86,20 +96,64 @@ internal static partial class UiSounds
         s.Crackle(0, 0.16f + size * 0.04f, 110, hz * 3, hz * 5, 0.35f, 0.006f).Tone(0.18f, hz, 0.08f, 0.9f, timbre, 0.001f);
         s.Burst(0.18f, 900, 400, 0.04f, 0.5f);
         s.Swish(0.18f, 0.5f + size * 0.15f, 900, 5200, 3000, 0.35f);
+        if (w.Has("currency"))
+            return Hoard(s);
+        if (w.Has("magic"))
+        {
+            for (var i = 0; i < 9; i++)
+                s.Tone(0.2f + i * 0.05f, s_scale[7 - i % 4 - i / 4] * 1.5f, 0.16f, 0.2f, Timbre.Glass, 0.004f);
+            s.Swell(0.15f, 1, A5 / 2, A5, 0.5f, 0.03f, 0.7f).Swell(0.15f, 1, D5 / 2, D5, 0.4f, 0.025f, 0.7f);
+        }
         if (w.Has("royal"))
             s.Tone(0.24f, D5 / 2, 0.6f, 0.5f, Timbre.Soft, 0.03f).Tone(0.24f, A5 / 2, 0.6f, 0.4f, Timbre.Soft, 0.03f);
         return Arpeggio(s, 0.24f, 4 + size, Proud + size);
     }
 
+    /// <summary>Coins pour out, more and more slowly, over one low chord.</summary>
+    private static float Hoard(Foley s)
+    {
+        var at = 0.2f;
+        for (var i = 0; i < 16; i++, at += 0.022f + i * 0.004f)
+            s.Tone(at, s.Range(2100, 3100), 0.09f, s.Range(0.3f, 0.6f), Timbre.Bell, 0.001f).Burst(at, 6000, 5000, 0.008f, 0.12f);
+        foreach (var hz in (ReadOnlySpan<float>)[D5 / 2, A5 / 2, F5])
+            s.Tone(0.24f, hz, 0.7f, 0.5f, Timbre.Soft, 0.03f);
+        s.Room(0.2f, 0.6f);
+        return Proud + 2;
+    }
+
+    /// <summary>The shop puts it on the counter with a knock.</summary>
     private static float Purchase(Foley s, EffectWords w)
     {
-        if (w.Has("gem"))
-            return Gems(s);
-        if (w.Has("coin"))
-            return Coins(s, 5);
         s.Tone(0, 240, 0.05f, 0.7f, Timbre.Wood, 0.001f).Burst(0, 1400, 800, 0.03f, 0.4f);
+        if (w.Has("gem"))
+        {
+            for (var i = 0; i < 6; i++)
+                s.Tone(0.1f + i * 0.045f, s_scale[7 - i], 0.1f, 0.5f, Timbre.Glass, 0.001f)
+                    .Burst(0.1f + i * 0.045f, 5200, 4000, 0.006f, 0.2f);
+            s.Tone(0.42f, D6, 0.3f, 0.6f, Timbre.Glass, 0.002f).Room(0.15f, 0.5f);
+            return Normal;
+        }
+        if (w.Has("coin"))
+        {
+            // A full purse: what falls is heard through leather.
+            s.Burst(0.12f, 900, 400, 0.05f, 0.9f).Tone(0.12f, 130, 0.05f, 0.7f, Timbre.Pure, 0.002f, 0.8f);
+            for (var i = 0; i < 9; i++)
+                s.Tone(0.12f + i * s.Range(0.012f, 0.022f), s.Range(1500, 2300), 0.05f, 0.4f, Timbre.Bell, 0.001f);
+            s.Room(0.1f, 0.3f);
+            return Normal;
+        }
         s.Tone(0.12f, A6, 0.35f, 0.8f, Timbre.Bell, 0.001f).Tone(0.12f, D7, 0.28f, 0.4f, Timbre.Bell, 0.001f).Room(0.15f, 0.5f);
         return Normal + 1;
+    }
+
+    /// <summary>It drops into the bag, and the bag is closed.</summary>
+    private static float Collect(Foley s)
+    {
+        s.Swish(0, 0.2f, 2600, 1800, 500, 0.6f, 1, 0.3f)
+            .Tone(0.13f, 165, 0.05f, 0.7f, Timbre.Soft, 0.002f, 0.8f)
+            .Burst(0.13f, 900, 500, 0.03f, 0.5f);
+        s.Tone(0.17f, A6, 0.09f, 0.5f, Timbre.Marimba).Tone(0.25f, D6, 0.22f, 0.7f, Timbre.Bell).Room(0.14f, 0.4f);
+        return Normal;
     }
 
     private static float Gain(Foley s)

@@ -10,7 +10,6 @@ internal static partial class UiSounds
         F5 = 739.99f,
         A5 = 880,
         D6 = 1174.66f,
-        E6 = 1318.51f,
         F6 = 1479.98f,
         A6 = 1760,
         D7 = 2349.32f,
@@ -33,13 +32,15 @@ internal static partial class UiSounds
         if (w.Has("gem", "gems", "crystal"))
             return Gems(s);
         if (w.Has("energy", "energystone", "stamina"))
-            return Energy(s);
+            return Energy(s, w.Has("use", "spend"));
         if (w.Has("key"))
             return Key(s);
         if (w.Has("gear", "item", "armor", "weapon", "amulet"))
             return Gear(s, w);
         if (w.Has("levelup", "upgrade", "evolve", "rankup", "ascend"))
-            return LevelUp(s, w.Has("char") ? 6 : 5);
+            return w.Has("spell") ? LearnSpell(s)
+                : w.Has("skill") ? LearnSkill(s)
+                : LevelUp(s, w.Has("char") ? 6 : 5);
         if (w.Has("resurrectionstone", "resurrection", "revive"))
             return Revive(s);
         if (w.Has("unlock", "unlocked", "achievement", "complete", "completed"))
@@ -50,7 +51,9 @@ internal static partial class UiSounds
             return Accent(s, w.Has("defeat"));
         if (w.Has("startbattle", "battle", "fight"))
             return ToArms(s);
-        if (w.Has("reward", "gain", "collect", "claim", "receive"))
+        if (w.Has("collect", "claim"))
+            return Collect(s);
+        if (w.Has("reward", "gain", "receive"))
             return Gain(s);
         if (w.Has("ready", "charged", "available"))
             return Ready(s);
@@ -99,6 +102,28 @@ internal static partial class UiSounds
         var end = steps * 0.075f;
         foreach (var hz in (ReadOnlySpan<float>)[D5, F5, A5, D6])
             s.Tone(end, hz, 0.55f, 0.4f, Timbre.Soft, 0.01f);
+        return Proud;
+    }
+
+    /// <summary>A page of light: glass from the top down, then the new spell's two notes.</summary>
+    private static float LearnSpell(Foley s)
+    {
+        for (var i = 0; i < 6; i++)
+            s.Tone(i * 0.06f, s_scale[7 - i], 0.14f, 0.35f, Timbre.Glass, 0.002f);
+        s.Swish(0, 0.7f, 3800, 900, 3200, 0.5f, 1.1f, 0.55f).Swell(0.1f, 0.5f, D5 / 2, D5, 0.4f, 0.01f, 0.85f);
+        s.Tone(0.5f, A5, 0.4f, 0.6f, Timbre.Bell).Tone(0.62f, F6, 0.5f, 0.7f, Timbre.Bell).Room(0.26f, 0.8f);
+        return Proud;
+    }
+
+    /// <summary>Three strokes of practice in wood, and the fourth one sits.</summary>
+    private static float LearnSkill(Foley s)
+    {
+        for (var i = 0; i < 3; i++)
+            s.Swish(i * 0.13f, 0.1f, 900, 2600, 1500, 0.35f).Tone(0.05f + i * 0.13f, s_scale[i] / 2, 0.07f, 0.7f, Timbre.Marimba, 0.002f);
+        s.Tone(0.46f, 88, 0.12f, 0.9f, Timbre.Pure, 0.002f, 0.75f).Burst(0.46f, 1600, 700, 0.03f, 0.4f);
+        foreach (var hz in (ReadOnlySpan<float>)[D5, A5, D6])
+            s.Tone(0.46f, hz, 0.4f, 0.5f, Timbre.Bell, 0.003f);
+        s.Room(0.18f, 0.6f);
         return Proud;
     }
 

@@ -23,8 +23,30 @@ internal sealed partial class Foley
         return new SoundData(Rate, 1, ToSamples(sound));
     }
 
-    /// <summary>Returns a seamless loop: what exceeds the length is cross-faded into the start.</summary>
-    public SoundData FinishLoop(float seconds, float decibels)
+    /// <summary>Returns a seamless stereo loop. Each ear also hears a little of the other's side.</summary>
+    public static SoundData FinishLoop(Foley left, Foley right, float seconds, float decibels)
+    {
+        const float Across = 0.35f;
+        ReadOnlySpan<float> first = left.Loop(seconds),
+            second = right.Loop(seconds);
+        var both = new float[first.Length * 2];
+        for (var i = 0; i < first.Length; i++)
+            (both[2 * i], both[2 * i + 1]) = (first[i] + second[i] * Across, second[i] + first[i] * Across);
+        // What lasts counts, and not the loudest drop.
+        Loudness.Set(both, decibels, 2, 3);
+        return new SoundData(Rate, 2, ToSamples(both));
+    }
+
+    public static short[] ToSamples(ReadOnlySpan<float> sound)
+    {
+        var samples = new short[sound.Length];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)MathF.Round(Math.Clamp(sound[i], -1, 1) * 32767);
+        return samples;
+    }
+
+    /// <summary>What exceeds the length is cross-faded into the start.</summary>
+    private ReadOnlySpan<float> Loop(float seconds)
     {
         int length = (int)(seconds * Rate),
             overlap = Math.Min(length / 2, Math.Max(0, _length - length));
@@ -34,17 +56,7 @@ internal sealed partial class Foley
             var share = i / (float)overlap;
             sound[i] = sound[i] * MathF.Sin(share * MathF.PI / 2) + _samples[length + i] * MathF.Cos(share * MathF.PI / 2);
         }
-        // What lasts counts, and not the loudest drop.
-        Loudness.Set(sound, decibels, 1, 3);
-        return new SoundData(Rate, 1, ToSamples(sound));
-    }
-
-    public static short[] ToSamples(ReadOnlySpan<float> sound)
-    {
-        var samples = new short[sound.Length];
-        for (var i = 0; i < samples.Length; i++)
-            samples[i] = (short)MathF.Round(Math.Clamp(sound[i], -1, 1) * 32767);
-        return samples;
+        return sound;
     }
 
     private static void Fade(Span<float> sound, float start, float end)

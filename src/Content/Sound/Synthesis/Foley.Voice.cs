@@ -19,6 +19,8 @@ internal sealed partial class Foley
         float level = 1
     )
     {
+        Vary(ref at, ref level);
+        (seconds, hz) = (seconds * _pace, (hz.From * _key, hz.Peak * _key, hz.To * _key));
         var into = Reach(at, seconds);
         Resonator first = new(),
             second = new(),

@@ -11,11 +11,26 @@ internal sealed partial class Foley(string seed)
     private float[] _samples = new float[Rate];
     private int _length;
     private Dice _dice = new(seed);
+    private bool _isLoose;
+    private float _key = 1,
+        _pace = 1;
 
     public float Length => _length / (float)Rate;
 
     /// <summary>A random number, for details that make two sounds of a kind differ.</summary>
     public float Range(float from, float to) => _dice.Range(from, to);
+
+    /// <summary>
+    /// Lets what follows differ from one seed to the next, as if it were done once more by hand: all of it up to a tone higher or lower and a
+    /// seventh faster or slower, and each layer up to 4 dB softer or louder.
+    /// </summary>
+    public Foley Loosen()
+    {
+        _isLoose = true;
+        _key = MathF.Pow(2, _dice.Range(-2, 2) / 12);
+        _pace = _dice.Range(0.86f, 1.14f);
+        return this;
+    }
 
     /// <summary>Something that is struck or plucked and fades. The pitch slides to <paramref name="bend"/> times itself.</summary>
     public Foley Tone(
@@ -29,6 +44,8 @@ internal sealed partial class Foley(string seed)
         float bendTime = 0.08f
     )
     {
+        Vary(ref at, ref level);
+        hz *= _key;
         foreach (var (ratio, loudness, fading) in (timbre ?? Timbre.Soft).Partials)
         {
             var pitch = hz * ratio;
@@ -60,6 +77,8 @@ internal sealed partial class Foley(string seed)
     /// <summary>A burst of air or dust that fades; the band of noise moves from one frequency to the other.</summary>
     public Foley Burst(float at, float hz, float to, float decay, float level = 1, float sharpness = 0.8f, float attack = 0.002f)
     {
+        Vary(ref at, ref level);
+        (hz, to) = (hz * _key, to * _key);
         var into = Reach(at, attack + decay * 6);
         var air = new Air(sharpness);
         for (var i = 0; i < into.Length; i++)
@@ -85,6 +104,8 @@ internal sealed partial class Foley(string seed)
         float peakAt = 0.45f
     )
     {
+        Vary(ref at, ref level);
+        (seconds, hz, peak, to) = (seconds * _pace, hz * _key, peak * _key, to * _key);
         var into = Reach(at, seconds);
         var air = new Air(sharpness);
         for (var i = 0; i < into.Length; i++)
@@ -129,6 +150,8 @@ internal sealed partial class Foley(string seed)
         Timbre? timbre = null
     )
     {
+        Vary(ref at, ref level);
+        (seconds, hz, to) = (seconds * _pace, hz * _key, to * _key);
         foreach (var (ratio, loudness, _) in (timbre ?? Timbre.Soft).Partials)
         {
             var into = Reach(at, seconds);
@@ -188,6 +211,14 @@ internal sealed partial class Foley(string seed)
             Burst(at + share * seconds, _dice.Range(hz, to), _dice.Range(hz, to), decay * _dice.Range(0.5f, 1.6f), loud, 3, 0.0005f);
         }
         return this;
+    }
+
+    private void Vary(ref float at, ref float level)
+    {
+        if (!_isLoose)
+            return;
+        at *= _pace;
+        level *= MathF.Pow(10, _dice.Range(-4, 4) / 20);
     }
 
     /// <summary>Returns the samples from a given time on, growing the buffer to hold the duration.</summary>

@@ -25,8 +25,6 @@ public abstract partial class Tween
     /// <summary>Seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
-    /// <summary>Seconds since the start, with the delay.</summary>
-    public float Time => (float)_time;
     public float Speed { get; set; } = 1;
 
     /// <summary>True until the tween has reached its end or was killed.</summary>

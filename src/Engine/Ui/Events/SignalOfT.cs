@@ -14,8 +14,6 @@ public sealed class Signal<T>
             _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
     }
 
-    public void Clear() => _listeners = [];
-
     public void Raise(T value)
     {
         foreach (var listener in _listeners)

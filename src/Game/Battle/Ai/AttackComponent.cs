@@ -29,15 +29,15 @@ public sealed class AttackComponent : CharacterComponentBase
         {
             var actionId = _regularAttacks[_attackBag[_attackBagIdx]];
             AdvanceToNextAttack();
-            if (_character.GetAbilityForAction(actionId) is not { } ability || _character.AbilityIsBlocked(ability, false))
+            if (_character.Acts.GetAbilityForAction(actionId) is not { } ability || _character.AbilityIsBlocked(ability, false))
                 continue;
-            var aim = _character.AimWithAssist(ability, false);
+            var aim = _character.Abilities.AimWithAssist(ability, false);
             if (!aim.IsValid())
                 continue;
 
             if (aim.Mode == AimResult.ModeType.Character && aim.Character == _character.CurrentTarget)
                 _character.TargetFinder.CommitToTarget(aim.Character, "Initiating attack");
-            _character.StartAction(actionId, AttackActParameters.CreateFromAimResult(aim), reason);
+            _character.Acts.StartAction(actionId, AttackActParameters.CreateFromAimResult(aim), reason);
             _lastStartedSlot = actionId == REGULAR_ATTACK_ID ? ActSlotId.RegularAttack : ActSlotId.GenericAction;
             return true;
         }

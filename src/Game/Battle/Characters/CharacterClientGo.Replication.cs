@@ -44,15 +44,15 @@ public sealed partial class CharacterClientGo
         if (LevelScene is IClientLevelScene { LocalPlayer: not null })
         {
             SetupHealthBar();
-            Visuals.ShowHealthAndLevelBar(true);
+            ShowHealthAndLevelBar(true);
         }
         var missedActivation = wasLateActivated && !IsActive();
         Arrival.HasBeenLateActivated = missedActivation;
         if (isDead)
-            Life.DieOnClient();
+            DieOnClient();
         else if (missedActivation)
-            Arrival.Activate("UnpackSpawn late activation");
-        Abilities.BuildSpecialAbility();
+            Activate("UnpackSpawn late activation");
+        BuildSpecialAbility();
         GameMode.OnReplicaSpawned(this);
     }
 
@@ -68,11 +68,11 @@ public sealed partial class CharacterClientGo
         Targets.UnpackPriority(r);
         Visuals.UpdateHealthBar();
         if (IsLocalPlayer)
-            HealthBar?.SetSpecialReadyGlowVisible(Abilities.IsSpecialAbilityReady());
+            HealthBar?.SetSpecialReadyGlowVisible(IsSpecialAbilityReady());
 
         var targetId = r.ReadSyncedObjectId();
         SideEffectComponent.UnpackUpdate(r);
-        if (targetId != (Targets.CurrentTarget?.SyncedObjectId ?? SyncedObjectId.Invalid))
+        if (targetId != (CurrentTarget?.SyncedObjectId ?? SyncedObjectId.Invalid))
             TargetFinder.UpdateClientTargetFromServer(FindSyncedObjectWithId<CharacterGo>(targetId));
         Impacts.UnpackUpdate(r);
         Pulls.UnpackUpdate(r);
@@ -94,8 +94,8 @@ public sealed partial class CharacterClientGo
         for (var count = r.ReadInt(); count > 0; count--)
             passives.Add(new Passive { Id = (Proto.PassiveId)r.ReadInt(), Level = r.ReadInt() });
         if (passives.Count > 0)
-            Equipment.AssignPassives(passives);
-        Abilities.SetSpecialAbilityLevel(r.ReadInt());
+            AssignPassives(passives);
+        SetSpecialAbilityLevel(r.ReadInt());
         Blackboard.HeroSoulId = (Proto.HeroSoulId)r.ReadUInt();
         PlayHeroSoulGlowVfx(Blackboard.HeroSoulId);
     }
@@ -118,7 +118,7 @@ public sealed partial class CharacterClientGo
         var moveWhenSpawned = r.ReadBool();
         var hasArrived = r.ReadBool();
 
-        Arrival.SetupEnemyProperties(
+        SetupEnemyProperties(
             isBoss,
             tags,
             arrival,

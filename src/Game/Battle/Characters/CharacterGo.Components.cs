@@ -7,7 +7,8 @@ using static StatBonusComponent;
 using Inventory = Proto.Player.Inventory.Types;
 using PowerTags = Combat.PowerTags;
 
-// What a character is asked for. Most of it is the work of a component.
+// What others ask of a character, though most of it is the work of a component. Call it here. What is missing here is called on the
+// component itself.
 public abstract partial class CharacterGo
 {
     /// <summary>Null on a server, and on a client that only follows the battle without showing it.</summary>
@@ -333,10 +334,6 @@ public abstract partial class CharacterGo
     public AttackActParameters GetCurrentTargetAsActParametersForRegularAttack() =>
         Abilities.GetCurrentTargetAsActParametersForRegularAttack();
 
-    public AimResult AimWithAssist(AbilityDef ability, bool isSpecialAbility) => Abilities.AimWithAssist(ability, isSpecialAbility);
-
-    public AimResult AimAtOwnPosition() => Abilities.AimAtOwnPosition();
-
     public void BookCharacterSpell(OtherMagicInstanceGo characterSpell) => Abilities.BookCharacterSpell(characterSpell);
 
     public void AttachMagicInstance(MagicInstanceGo magic) => Abilities.AttachMagicInstance(magic);
@@ -419,11 +416,6 @@ public abstract partial class CharacterGo
     public IEnumerable<string> GetGenericActionList() => Acts.GetGenericActionList();
 
     public AbilityDef? GetGenericActionDef(string actionId) => Acts.GetGenericActionDef(actionId);
-
-    public AbilityDef? GetAbilityForAction(string actionId) => Acts.GetAbilityForAction(actionId);
-
-    public void StartAction(string actionId, ActParameters actParams, string debugReason) =>
-        Acts.StartAction(actionId, actParams, debugReason);
 
     // BodyComponent
     public Vec2 Position
@@ -550,8 +542,6 @@ public abstract partial class CharacterGo
 
     public bool IsPlayerSummon() => BrainChoice.IsPlayerSummon();
 
-    public HeroSquad? FindOwnerSquad() => BrainChoice.FindOwnerSquad();
-
     public bool ShouldHandleExternalInfluences() => BrainChoice.ShouldHandleExternalInfluences();
 
     public BrainId ResolveBrainPriorityHero(BrainId requested) => BrainChoice.ResolveBrainPriorityHero(requested);
@@ -612,10 +602,6 @@ public abstract partial class CharacterGo
 
     public string GetAppearEffectPath() => Visuals.GetAppearEffectPath();
 
-    public RootVfx? PlayBodyEffect(VfxRefDef effect) => Visuals.PlayBodyEffect(effect);
-
-    public RootVfx? PlayBodyEffect(GlobalEffectId effect) => Visuals.PlayBodyEffect(effect);
-
     public void TriggerAppearAffect() => Visuals.TriggerAppearAffect();
 
     public void SetVisible(bool visible) => Visuals.SetVisible(visible);
@@ -637,6 +623,4 @@ public abstract partial class CharacterGo
     public void AddPredictedAbilityEffectUsage(AbilityDef ability) => Visuals.AddPredictedAbilityEffectUsage(ability);
 
     public void UpdateChargeIndicator() => Visuals.UpdateChargeIndicator();
-
-    // DebugTextComponent
 }

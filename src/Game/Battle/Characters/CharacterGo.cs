@@ -186,7 +186,7 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
         Stance.SetupWalk();
         Body.SetupFacing(angle);
         LevelGo.Projectiles.AddPredictedUsage(
-            (Abilities.RegularAttack?.RangedCombat is null ? 0 : 1) + (_def.SpecialAbility?.RangedCombat is null ? 0 : 1)
+            (RegularAttack?.RangedCombat is null ? 0 : 1) + (_def.SpecialAbility?.RangedCombat is null ? 0 : 1)
         );
         Abilities.SetupCharge();
         if (IsServer)
@@ -194,17 +194,17 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
         else
             Visuals.SetupColor();
         foreach (var passive in _def.CustomPassiveBonuses)
-            Equipment.AssignPassive(passive, 1);
+            AssignPassive(passive, 1);
 
         Visuals.UpdateHealthBar();
         if (IsActive())
-            Body.EnableCollision(Blackboard.ArrivalBehaviour == Blackboard.ArrivalBehaviourType.None);
+            EnableCollision(Blackboard.ArrivalBehaviour == Blackboard.ArrivalBehaviourType.None);
     }
 
     public void OnServerReady()
     {
         AssertIsServer();
-        if (Abilities.RegularAttack is not null)
+        if (RegularAttack is not null)
             TargetFinder.Setup();
     }
 
@@ -221,7 +221,7 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
                 TargetFinder.Tick();
             CurrentBrain.Tick();
         }
-        Stance.TickStance();
+        TickStance();
         CurrentAct?.Tick();
         if (IsServer)
             Body.TurnTowardsTargetAngle();
@@ -267,16 +267,16 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
                 Blackboard.IsActiveInTiled = true;
                 // Activating plays the appear effect itself.
                 if (IsActive())
-                    Visuals.TriggerAppearAffect();
+                    TriggerAppearAffect();
                 else
-                    Arrival.Activate("RPC Activate");
+                    Activate("RPC Activate");
                 break;
             case CmdDie:
                 payload.ReadVector2AbsPos();
-                Life.DieOnClient();
+                DieOnClient();
                 break;
             case CmdRevive:
-                Life.Revive(payload.ReadVector2AbsPos(), true);
+                Revive(payload.ReadVector2AbsPos(), true);
                 break;
             case CmdTakeDamage:
                 Health.HandleTakeDamageCommand(payload);
@@ -377,7 +377,7 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     {
         Stats.SetupCriticalHits();
         if (_isPlayerControlled)
-            Abilities.SetChargeNormalised(Stats.GameRules.InitialHeroCharge);
+            SetChargeNormalised(Stats.GameRules.InitialHeroCharge);
         Health.ResetHealth();
     }
 
@@ -392,12 +392,12 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
             return;
 
         Timers.Tick();
-        if (!Life.IsDead())
+        if (!IsDead())
             Footing.Tick();
-        if (!Life.IsDead())
+        if (!IsDead())
             Health.TickDrains();
-        if (!Life.IsDead() && Stats.CalculateChargeRate() is > 0 and var rate)
-            Abilities.AddCharge(rate * Dt.Fixed);
+        if (!IsDead() && CalculateChargeRate() is > 0 and var rate)
+            AddCharge(rate * Dt.Fixed);
     }
 
     private static Combat.SideEffectParcel ReadSideEffectParcel(TypedBinaryReader buffer) =>

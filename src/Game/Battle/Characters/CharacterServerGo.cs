@@ -3,9 +3,9 @@ using Network;
 /// <summary>A character as the server plays it. Its pack methods and the client half's unpack methods must stay in the same order.</summary>
 public sealed class CharacterServerGo : CharacterGo
 {
-    public void TriggerAttack() => Brains.ActivateBrain(BrainId.Fighting, true, "Player Ordered Attack");
+    public void TriggerAttack() => ActivateBrain(BrainId.Fighting, true, "Player Ordered Attack");
 
-    public void TriggerPause(string debugReason) => Brains.ActivateBrain(BrainId.Turnip, false, debugReason);
+    public void TriggerPause(string debugReason) => ActivateBrain(BrainId.Turnip, false, debugReason);
 
     /// <param name="chargePaid">Whether the charge was already spent, and so is refunded when the ability fails.</param>
     public void TriggerSpecialAbility(AimResult aimResult, bool chargePaid, bool allowRestart)
@@ -13,9 +13,9 @@ public sealed class CharacterServerGo : CharacterGo
         if (SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockSpecialAbility))
             return;
         GetSquad()?.TriggerSpecialAbilityCooldown(aimResult.Mode == AimResult.ModeType.Character ? aimResult.Character : null);
-        Brains.SpecialAbilityBrain?.SetTargets(aimResult, chargePaid);
-        if (allowRestart || Brains.CurrentBrain is not BrainSpecialAbility)
-            Brains.ActivateBrain(
+        SpecialAbilityBrain?.SetTargets(aimResult, chargePaid);
+        if (allowRestart || CurrentBrain is not BrainSpecialAbility)
+            ActivateBrain(
                 BrainId.SpecialAbility,
                 allowRestart,
                 IsServerControlled ? "Enemy Ordered Special Ability" : "Player Ordered Special Ability"
@@ -24,11 +24,11 @@ public sealed class CharacterServerGo : CharacterGo
 
     public void TriggerPassiveAbility(AimResult aimResult, string? genericActionId, bool allowRestart)
     {
-        (Brains.CurrentBrain as BrainSpecialAbility)?.Cancel();
-        Brains.PassiveAbilityBrain?.SetTargets(aimResult);
-        Brains.PassiveAbilityBrain?.SetGenericActionId(genericActionId);
-        if (allowRestart || Brains.CurrentBrain is not BrainPassiveAbility)
-            Brains.ActivateBrain(
+        (CurrentBrain as BrainSpecialAbility)?.Cancel();
+        PassiveAbilityBrain?.SetTargets(aimResult);
+        PassiveAbilityBrain?.SetGenericActionId(genericActionId);
+        if (allowRestart || CurrentBrain is not BrainPassiveAbility)
+            ActivateBrain(
                 BrainId.PassiveAbility,
                 allowRestart,
                 IsServerControlled ? "Enemy Ordered Passive Ability" : "Player Ordered Passive Ability"
@@ -43,17 +43,17 @@ public sealed class CharacterServerGo : CharacterGo
         w.WriteString(_subType);
         w.WriteSyncedObjectId(_owningPlayer);
         CharacterLevel.Serialize(_characterLevel, w);
-        w.WriteVector2(Body.Position);
-        w.WriteFloat(Body.ServerAngle);
+        w.WriteVector2(Position);
+        w.WriteFloat(ServerAngle);
         w.WriteFloat(SizeComponent.InstanceScale);
         w.WriteBool(SizeComponent.OverrideHealthBarOffset);
         w.WriteFloat(SizeComponent.HealthBarOffsetOverrideY);
         w.WriteUInt((uint)Team);
-        w.WriteFloat(Health.MaxHitpoints);
+        w.WriteFloat(MaxHitpoints);
         Health.PackArmor(w);
         w.WriteBool(IsLeader);
         w.WriteInt(Abilities.SpecialAbilityUsageVersion);
-        w.WriteBool(Life.IsDead());
+        w.WriteBool(IsDead());
         if (_owningPlayer != SyncedObjectId.Invalid)
             PackHeroSpawn(w);
         else
@@ -71,11 +71,11 @@ public sealed class CharacterServerGo : CharacterGo
         Health.PackUpdate(w);
         Abilities.PackCharge(w);
         Targets.PackPriority(w);
-        w.WriteSyncedObjectId(Exists(Targets.CurrentTarget) ? Targets.CurrentTarget.SyncedObjectId : SyncedObjectId.Invalid);
+        w.WriteSyncedObjectId(Exists(CurrentTarget) ? CurrentTarget.SyncedObjectId : SyncedObjectId.Invalid);
         SideEffectComponent.PackUpdate(w);
         Impacts.PackUpdate(w);
         Pulls.PackUpdate(w);
-        w.WriteUInt((uint)Targets.PriorityType);
+        w.WriteUInt((uint)PriorityType);
         Stance.PackUpdate(w);
         w.WriteBool(StagedFight is not null);
         StagedFight?.PackUpdate(w);
@@ -92,21 +92,21 @@ public sealed class CharacterServerGo : CharacterGo
     {
         base.OnStart();
         TickPosition();
-        if (!Life.IsDead())
+        if (!IsDead())
             SelfDamageOnSpawn?.Execute();
-        if (Life.IsDead())
+        if (IsDead())
             return;
         if (LevelGo.ShouldAiBePaused())
             TriggerPause("Start");
         else
-            Arrival.TriggerArrivalBehaviour("Start");
+            TriggerArrivalBehaviour("Start");
     }
 
     protected override void TickPosition()
     {
-        var position = Body.Position + Body.VisualOffset;
+        var position = Position + Body.VisualOffset;
         Transform.LocalPosition = new Vec3(position.x, position.y, 0);
-        Renderer.SetAngle(Body.ServerAngle);
+        Renderer.SetAngle(ServerAngle);
     }
 
     private void PackHeroSpawn(TypedBinaryWriter w)

@@ -1,4 +1,3 @@
-using Brightoak.UI;
 using Morrowen.Utils.Runtime.Extensions;
 
 /// <summary>
@@ -17,22 +16,20 @@ public abstract partial class DebugModalBase<TPage> : Modal
         Title,
     }
 
-    private static readonly Border s_layoutPadding = new(4, 4, 4, 4);
-    private static readonly Vec2 s_layoutElementsOffset = new(10, 10);
+    public const string MainMenuSceneTag = "MainMenu";
+    public const string LevelSceneTag = "Level";
 
-    private readonly Dictionary<TemplateType, List<SceneObject>> _templates = new()
-    {
-        [TemplateType.NormalButton] = [],
-        [TemplateType.CheckBox] = [],
-        [TemplateType.Slider] = [],
-        [TemplateType.Title] = [],
-    };
     private readonly Dictionary<TPage, DebugPage> _pages = [];
     private readonly Dictionary<TPage, ScalingButton> _pageTabs = [];
-    private readonly List<SceneObject> _shownElements = [];
+    private UiRect _tabGroup = null!;
+    private RoutingScrollRect _tabScroll = null!;
+    private ScalingButton _tabButtonTemplate = null!;
+    private Label _optionText = null!;
+    private Label _searchInProgressText = null!;
+    private SearchBar _search = null!;
+    private ElementArea _elements = null!;
     private TPage _currentPage;
     private bool _pagesSetup;
-    private bool _pendingRelayout;
     private float _tabsScrollPosition = -1;
 
     protected static Proto.SaveGame SaveGame => Init.Instance.Player.SaveGame;
@@ -43,34 +40,23 @@ public abstract partial class DebugModalBase<TPage> : Modal
     {
         base.OnWake();
         _useDefaultFade = false;
-        BindSearchControls();
+        _search.Bind(ShowSelection, OnFilterToggled);
     }
 
     protected override void OnStart()
     {
         base.OnStart();
-        BuildFilteringTags();
+        _search.SetTags(ModalBelow() is { } modal ? [Scenes.Active.Name, modal.ModalName] : [Scenes.Active.Name]);
         SetupPages();
         FilterTabs();
         Rebuild();
         _pageTabs[_currentPage].SetDimmed(true);
-        _filterToggle.SetToggle(_useFilters);
-        SetFilterText();
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        // The area has no width until the canvas was laid out once.
-        if (!_pendingRelayout || _buttonGroup.Rect.width < TitleWidth)
-            return;
-        LayoutTools.LayoutMixedElementsHorizontally(
-            _buttonGroup,
-            s_layoutPadding,
-            s_layoutElementsOffset,
-            LayoutTools.LayoutElementsAlignment.Center
-        );
-        _pendingRelayout = false;
+        _elements.Update();
     }
 
     /// <summary>Adds and selects the page of the modal below, or else of the scene's root, if that offers one. Overrides add their pages.</summary>
@@ -137,59 +123,45 @@ public abstract partial class DebugModalBase<TPage> : Modal
         _currentPage = page.PageId;
     }
 
+    private void OnFilterToggled()
+    {
+        FilterTabs();
+        Rebuild();
+    }
+
+    /// <summary>Hides the tabs that the filter leaves empty. If the current one is among them, the next shown tab is selected, if there is one.</summary>
+    private void FilterTabs()
+    {
+        foreach (var (id, tab) in _pageTabs)
+            tab.Object.SetActive(_search.HasAllowedElements(_pages[id]));
+
+        var pages = Enum.GetValues<TPage>();
+        var current = Math.Max(Array.IndexOf(pages, _currentPage), 0);
+        foreach (var page in pages[current..].Concat(pages[..current]))
+        {
+            if (_pageTabs.GetValueOrDefault(page)?.Object.ActiveSelf != true)
+                continue;
+            SetPage(page, true);
+            return;
+        }
+    }
+
+    /// <summary>What the query finds, or else the current page.</summary>
+    private void ShowSelection()
+    {
+        _tabGroup.Object.SetActive(!_search.IsSearching);
+        _searchInProgressText.Object.SetActive(_search.IsSearching);
+        if (_search.IsSearching)
+            ShowElements(_search.Search(_pages.Values));
+        else
+            Rebuild();
+    }
+
     private void ShowElements(List<DebugPage.DebugElement> elements)
     {
-        foreach (var shown in _shownElements)
-            shown.SetActive(false);
         foreach (var element in _pages[_currentPage].Elements)
             element.Reset();
-        _shownElements.Clear();
-        foreach (var element in elements.Where(IsAllowed))
-        {
-            var widget = GetTemplate(element.TemplateType);
-            widget.Transform.SiblingIndex = _shownElements.Count;
-            _shownElements.Add(widget);
-            Bind(element, widget);
-        }
-        _pendingRelayout = true;
-    }
-
-    private SceneObject GetTemplate(TemplateType type)
-    {
-        var pool = _templates[type];
-        var widget = pool.FindLast(static pooled => !pooled.ActiveSelf);
-        if (widget is null)
-        {
-            widget = type switch
-            {
-                TemplateType.NormalButton => Instantiate(_buttonTemplate, _buttonGroup).Object,
-                TemplateType.CheckBox => Instantiate(_toggleButtonTemplate, _buttonGroup).Object,
-                TemplateType.Slider => Instantiate(_sliderTemplate, _buttonGroup).Object,
-                _ => Instantiate(_titleTemplate, _buttonGroup).Object,
-            };
-            pool.Add(widget);
-        }
-        widget.SetActive(true);
-        return widget;
-    }
-
-    private static void Bind(DebugPage.DebugElement element, SceneObject widget)
-    {
-        switch (element.TemplateType)
-        {
-            case TemplateType.NormalButton:
-                element.SetupButton(widget.Get<ScalingButton>()!);
-                break;
-            case TemplateType.CheckBox:
-                element.SetupButtonCheck(widget.GetInChildren<ScalingButton>()!);
-                break;
-            case TemplateType.Slider:
-                element.SetupSlider(widget.Get<DebugSliderRow>()!);
-                break;
-            default:
-                element.SetupTitle(widget.GetInChildren<Label>()!);
-                break;
-        }
+        _elements.Show(elements.Where(_search.IsAllowed));
     }
 
     /// <summary>A toggle button has a caption for each of its two looks.</summary>

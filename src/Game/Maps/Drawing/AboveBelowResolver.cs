@@ -3,7 +3,7 @@ using Morrowen.Utils.Runtime.Extensions;
 namespace LevelData.Tiled;
 
 /// <summary>Sorts objects directly in front of or behind those that they name in their property "above" or "below".</summary>
-internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map map)
+internal sealed class AboveBelowResolver(ParsedMap parsed)
 {
     /// <summary>Nearer objects are drawn later.</summary>
     private const float Step = 0.000001f;
@@ -20,10 +20,10 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
 
     public void Add(Proto.Tiled.Object obj, Transform transform, Proto.Tiled.LayerOrObjectGroup layer)
     {
-        var above = map.GetString(obj.Properties, "above", "", true);
-        var below = map.GetString(obj.Properties, "below", "", true);
+        var above = parsed.Document.GetString(obj.Properties, "above", "", true);
+        var below = parsed.Document.GetString(obj.Properties, "below", "", true);
         if (above != "" && below != "")
-            loader.AddWarning("Object {0} have both above and below set", loader.GetObjDesc(obj, layer));
+            parsed.AddWarning($"Object {parsed.GetObjDesc(obj, layer)} have both above and below set");
 
         if (above != "")
             zUnresolved.Add(new UnresolvedZOrdering(obj, transform, -Step, above));
@@ -62,10 +62,10 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
 
     private void WarnOfRest()
     {
-        loader.AddWarning(
+        parsed.AddWarning(
             "Could not resolve all above/below orderings. Check for circular dependencies or references to non existing objects."
         );
         foreach (var rest in zUnresolved)
-            loader.AddWarning("Obj {0} references {1}", loader.GetObjDesc(rest.TiledObject, null), rest.RelativeTo);
+            parsed.AddWarning($"Obj {parsed.GetObjDesc(rest.TiledObject, null)} references {rest.RelativeTo}");
     }
 }

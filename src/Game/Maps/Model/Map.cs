@@ -80,6 +80,15 @@ public sealed partial class Map : Component
         }
     }
 
+    /// <summary>A new object on the map, named after its kind and number.</summary>
+    internal SceneObject NewPart(string kind)
+    {
+        var part = New($"{kind}:{Transform.ChildCount}", Transform);
+        part.IsStatic = true;
+        part.Layer = Layers.Tiled;
+        return part;
+    }
+
     protected override void OnDestroyed()
     {
         foreach (var mesh in GeneratedMeshs)

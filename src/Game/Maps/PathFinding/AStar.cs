@@ -4,20 +4,18 @@
 /// </summary>
 public sealed partial class AStar
 {
-    private const int GuardSize = 1;
-    private const int HardBlocked = -1000;
+    /// <summary>The value of cells outside the grid.</summary>
+    internal const int HardBlocked = -1000;
 
     public readonly int Width;
     public readonly int Height;
 
-    // Rows are a power of two long, so that an index turns into a cell by shifting; a frame of guard cells spares bounds tests.
-    private readonly int _stride;
-    private readonly int _strideShift;
-    private readonly int _strideMask;
-
     // Below zero in walls, above in the open: the distance to the nearest cell of the other kind. Cells written since the last
     // refresh hold just -1 or 0.
     private readonly int[] _map;
+    private readonly CellLayout _layout;
+    private readonly DistanceField _distances;
+    private readonly PathSearch _search;
     private readonly Dictionary<DfStampOwner, DistanceFieldStamp> _activeDfStamps = [];
     private bool _mapDirty = true;
 
@@ -25,22 +23,13 @@ public sealed partial class AStar
     {
         Width = width;
         Height = height;
-        while (1 << _strideShift < width + 2 * GuardSize)
-            _strideShift++;
-        _stride = 1 << _strideShift;
-        _strideMask = _stride - 1;
-
-        var cells = (height + 2 * GuardSize) * _stride;
-        _map = new int[cells];
+        _layout = new CellLayout(width, height);
+        _map = new int[_layout.Length];
         _map.AsSpan().Fill(HardBlocked);
         for (var y = 0; y < height; y++)
             _map.AsSpan(IndexOf(0, y), width).Clear();
-
-        _distMap = new DistCell[cells];
-        _exits = new byte[cells];
-        _cameFrom = new int[cells];
-        _distsToStart = new float[cells];
-        _sharedPendingSet = new PendingSet(cells);
+        _distances = new DistanceField(_layout);
+        _search = new PathSearch(_layout, _map);
     }
 
     /// <summary>Grows with every refresh. Paths from before are then no longer valid.</summary>
@@ -119,11 +108,92 @@ public sealed partial class AStar
 
     public bool IsCellStamped(Vec2i cell) => IsCellStamped(cell.x, cell.y);
 
-    private int IndexOf(int x, int y) => x + GuardSize + (y + GuardSize << _strideShift);
+    public int Islands
+    {
+        get
+        {
+            RefreshIfDirty();
+            return _distances.Islands;
+        }
+    }
 
-    private int XOf(int index) => (index & _strideMask) - GuardSize;
+    /// <summary>The number of the region that a cell belongs to, from 0; -1 in walls.</summary>
+    public int IslandId(int x, int y)
+    {
+        RefreshIfDirty();
+        return _distances.IslandOf(IndexOf(x, y));
+    }
 
-    private int YOf(int index) => (index >> _strideShift) - GuardSize;
+    public int IslandId(Vec2i cell) => IslandId(cell.x, cell.y);
 
-    private Vec2i CellOf(int index) => new(XOf(index), YOf(index));
+    public int IslandId_Safe(int x, int y) => IsValidCoordinate(x, y) ? IslandId(x, y) : -1;
+
+    public int IslandId_Safe(Vec2i cell) => IslandId_Safe(cell.x, cell.y);
+
+    /// <summary>The cell of an island that lies nearest to this one.</summary>
+    public Vec2i IslandConnection(int x, int y, int dstIslandId)
+    {
+        RefreshIfDirty();
+        return _layout.CellOf(_distances.NearestOfIsland(IndexOf(x, y), dstIslandId));
+    }
+
+    public Vec2i IslandConnection(Vec2i cell, int dstIslandId) => IslandConnection(cell.x, cell.y, dstIslandId);
+
+    /// <summary>The open cell nearest to a blocked one, on any island. Without any, the result is the cell itself.</summary>
+    public Vec2i NearestOpenCell(Vec2i cell)
+    {
+        RefreshIfDirty();
+        return _layout.CellOf(_distances.NearestOpenCell(IndexOf(cell.x, cell.y)));
+    }
+
+    /// <summary>
+    /// The cheapest path between two cells. Steps nearer to a wall than preferred cost more, or are ruled out when the distance is
+    /// enforced. A start or goal in a wall moves to the nearest open cell, a goal on another island to the nearest cell of this one. Where
+    /// there is no path the result holds only its first cell.
+    /// </summary>
+    public Path FindPath(Vec2i from, Vec2i to, int preferredDist, bool enforceRadius, string debugReason)
+    {
+        RefreshIfDirty();
+        int origin = _layout.IndexOf(NearestCell(from)),
+            start = _distances.NearestOpenCell(origin),
+            goal = _distances.NearestOpenCell(_layout.IndexOf(NearestCell(to)));
+        if (_map[start] >= 0 && _map[goal] >= 0)
+        {
+            var island = _distances.IslandOf(start);
+            if (island != _distances.IslandOf(goal))
+                goal = _distances.NearestOfIsland(goal, island);
+            if (_search.FindPath(origin, start, goal, preferredDist, enforceRadius) is { } points)
+                return new Path(this, points);
+        }
+
+        var cell = _layout.CellOf(start);
+        Log.Pathfinder.WarningFormat(
+            "AStar.FindPath failed. from={0} to={1} radius={2}{3} - Debug Reason '{4}'",
+            cell + Vec2i.One,
+            _layout.CellOf(goal) + Vec2i.One,
+            preferredDist,
+            enforceRadius ? "(enforced)" : "",
+            debugReason
+        );
+        var point = new Point(cell, _map[start]);
+        return new Path(this, [point, point]);
+    }
+
+    /// <summary>Refreshes everything that depends on the walls. Queries do it themselves when a cell has changed.</summary>
+    public void UpdateDistanceField()
+    {
+        DistanceMapGeneration++;
+        _distances.Update(_map);
+        _search.FindExits();
+        _mapDirty = false;
+        Log.Pathfinder.LogFormat("AStar, found {0} islands", _distances.Islands);
+    }
+
+    internal void RefreshIfDirty()
+    {
+        if (_mapDirty)
+            UpdateDistanceField();
+    }
+
+    private int IndexOf(int x, int y) => _layout.IndexOf(x, y);
 }

@@ -3,12 +3,8 @@ using Proto.Player;
 using Session;
 using StickyBit = Proto.Player.Inventory.Types.ClientStickyBitsType;
 
-// Replies arrive in the order of their calls, but one that waits in the sequencer may be handed over after later ones.
 public sealed partial class Player
 {
-    private readonly List<(long CallNumber, Action<Inventory> Apply)> _unconfirmedChanges = [];
-    private (long CallNumber, Inventory? Inventory) _newestInventory;
-
     /// <summary>
     /// Replaces the inventory by a copy of this one, or of a newer one that was handed over earlier. Either way, provisional credits go.
     /// </summary>
@@ -16,16 +12,7 @@ public sealed partial class Player
     {
         if (!Accept(inventory, "local player inventory received", "local player inventory", debugReason))
             return;
-        var callNumber = SessionClient.NumberOfCallThatBrought(inventory) ?? _newestInventory.CallNumber;
-        if (callNumber >= _newestInventory.CallNumber)
-            _newestInventory = (callNumber, inventory);
-        else
-            Log.Player.Log("Keeping the inventory of a later reply");
-
-        Inventory = _newestInventory.Inventory!.Clone();
-        _unconfirmedChanges.RemoveAll(change => change.CallNumber <= callNumber);
-        foreach (var change in _unconfirmedChanges)
-            change.Apply(Inventory);
+        Inventory = _inventories.Take(inventory, SessionClient.NumberOfCallThatBrought(inventory));
         NoteShopVersion(Inventory.ShopInventoryVersion);
         InvokeInventoryChanged();
     }
@@ -33,7 +20,7 @@ public sealed partial class Player
     /// <summary>Makes at once the change that a call will make on the server, and repeats it on the inventories of earlier calls.</summary>
     public void AnticipateChange(ApiCallBase call, Action<Inventory> change)
     {
-        _unconfirmedChanges.Add((call.Number, change));
+        _inventories.Anticipate(call.Number, change);
         change(Inventory);
     }
 

@@ -3,24 +3,21 @@ using LevelData;
 
 public sealed partial class Player
 {
-    private bool _isDownloadingMapPak;
-
-    public bool IsMapPakReady => MapPak.Instance.HasPak && !_isDownloadingMapPak;
-    public bool IsDownloadingMapPak => _isDownloadingMapPak;
+    public bool IsMapPakReady => MapPak.Instance.HasPak && !IsDownloadingMapPak;
 
     /// <summary>Fetches the archive of maps, unless that is already under way.</summary>
     public IEnumerator DownloadMapPak(string url, bool devFailOnPurpose, bool devSlowDownload)
     {
-        if (_isDownloadingMapPak)
+        if (IsDownloadingMapPak)
             yield break;
-        _isDownloadingMapPak = true;
+        IsDownloadingMapPak = true;
         try
         {
             yield return MapPak.Instance.DownloadPakAsync(url, devSlowDownload);
         }
         finally
         {
-            _isDownloadingMapPak = false;
+            IsDownloadingMapPak = false;
         }
         if (devFailOnPurpose)
             MapPak.Instance.DevClearPak();

@@ -2,14 +2,11 @@ using System.Diagnostics.CodeAnalysis;
 using Google.Protobuf.Collections;
 using Proto;
 using Proto.LiveOps;
-using Proto.Player;
 using Proto.Player.Progress;
 
 // Swapping in the parts that replies carry. An absent part is logged and changes nothing; the reason is only for the log.
 public sealed partial class Player
 {
-    private long _eventProgressCallNumber;
-
     public void UpdateProgressByServer(GameProgress? progress, string debugReason)
     {
         if (Accept(progress, "local player progress received", "local player progress", debugReason))

@@ -1,4 +1,5 @@
 using Brightoak.Rules;
+using Brightoak.UI;
 using Google.Protobuf.Collections;
 using Morrowen.Utils.Runtime.Extensions;
 using Proto;
@@ -24,23 +25,18 @@ public sealed partial class Player : IPlayerState
 
     public int InboxItemCount;
 
-    // These carry a decision across a restart of the game to the login that follows it.
-    private static bool _cancelAccountDeletion;
-    private static bool s_takesNewName;
-    private static LoginRequest.Types.PickDocument _loginPickDocument;
-    private static string? _tempRedirectServerUrl;
-    private static string? _tempVantorAppId;
-
-    static Player() =>
-        EngineHost.OnReset(static () =>
-        {
-            ClearOneTimeLoginChoices();
-            ClearTempRedirect();
-        });
+    private readonly LoginSequence _login;
+    private readonly NotificationPoll _notifications;
+    private readonly InventoryHistory _inventories = new();
+    private readonly AdPlacements _ads = new();
+    private ServerClock _clock = new();
+    private long _eventProgressCallNumber;
 
     public Player(SaveGame savegame)
     {
         SaveGame = savegame;
+        _login = new LoginSequence(this);
+        _notifications = new NotificationPoll(this);
         SessionClient = new SessionClient(EffectiveServerUrl);
     }
 
@@ -52,19 +48,20 @@ public sealed partial class Player : IPlayerState
     public event ClanMegaBossProgressChangedDelegate? ClanMegaBossProgressChangedEvent;
     public event ShopUpdatedDelegate? ShopUpdated;
 
-    public static string? TempRedirectServerUrl => _tempRedirectServerUrl;
+    public static string? TempRedirectServerUrl => NextLogin.ServerUrl;
 
     public static string EffectiveServerUrl =>
-        NonBlank(_tempRedirectServerUrl) ?? NonBlank(SaveGame.Load().Dev?.ServerHost) ?? Settings.DefaultServerUrl;
+        NonBlank(NextLogin.ServerUrl) ?? NonBlank(SaveGame.Load().Dev?.ServerHost) ?? Settings.DefaultServerUrl;
 
     public static Vantor.IdentitySessionParameters EffectiveVantorParameters =>
-        Settings.GetVantorParameters(NonBlank(_tempVantorAppId) ?? NonBlank(SaveGame.Load().Dev?.VantorAppId));
+        Settings.GetVantorParameters(NonBlank(NextLogin.VantorAppId) ?? NonBlank(SaveGame.Load().Dev?.VantorAppId));
 
     public SaveGame SaveGame { get; set; }
-    public SessionClient SessionClient { get; private set; }
+    public SessionClient SessionClient { get; internal set; }
     public PendingClientUpdates Pending { get; } = new();
     public LoginReqWrapper? LastLoginRequest { get; set; }
     public bool InspectHeroShowCompact { get; set; }
+    public bool IsDownloadingMapPak { get; private set; }
 
     public MetaGameTools MetaGame { get; internal set; } = null!;
     public GameConfiguration GameConfiguration { get; internal set; } = null!;
@@ -83,6 +80,9 @@ public sealed partial class Player : IPlayerState
 
     /// <summary>Whether this login created the account.</summary>
     public bool NewPlayer { get; set; }
+
+    public long CreateTimeUtc { get; set; }
+    public DateTime CreateTimeInPlayerTime { get; set; }
 
     /// <summary>Seconds in the background after which the session has expired; 0 for never.</summary>
     public long CookieExpireTime { get; private set; }
@@ -127,11 +127,11 @@ public sealed partial class Player : IPlayerState
     private LoginResponse? AcceptedLoginReply => IsLoggedIn ? LoginReply : null;
 
     /// <summary>Forgets the server and the SDK app that a login reply has demanded.</summary>
-    public static void ClearTempRedirect()
-    {
-        _tempRedirectServerUrl = null;
-        _tempVantorAppId = null;
-    }
+    public static void ClearTempRedirect() => NextLogin.ClearTempRedirect();
+
+    /// <summary>Resolves a text from the server: "$key" names an entry of the general texts, anything else stands as it is.</summary>
+    public static string GetLocalizedText(string textOrKey) =>
+        textOrKey.StartsWith('$') ? AppTexts.General(textOrKey[1..]).GetLocalizedString() : textOrKey;
 
     public void InvokeInventoryChanged() => InventoryChangedEvent?.GetInvocationList().SafeInvokeComponentDelegates();
 
@@ -142,6 +142,17 @@ public sealed partial class Player : IPlayerState
     public void InvokeAdBannerProgressChanged() => AdBannerProgressChangedEvent?.Invoke();
 
     public void InvokeClanMegaBossProgressChanged() => ClanMegaBossProgressChangedEvent?.Invoke();
+
+    /// <summary>Returns the server version to ask for. Shared replays only show under an equal tag.</summary>
+    public string GetServerTag()
+    {
+        if (SaveGame.Dev?.ServerTag is { Length: > 0 } tag)
+        {
+            Log.Init.Warning($"Using ServerTag set in login modal: {tag}");
+            return tag;
+        }
+        return MorrowenBuildInfo.BuildTag == "dev" ? "latest" : MorrowenBuildInfo.BuildTag;
+    }
 
     public void OpenStorePage()
     {

@@ -20,7 +20,4 @@ public static class NameKeyExtensions
     public static LocalizedKey GetNameLocalizedKey(this EventCurrencyDefinition currency) => AppTexts.MetaGame(currency.DisplayedName);
 
     public static LocalizedKey GetNameLocalizedKey(this TimedCurrencyDefinition currency) => AppTexts.MetaGame(currency.DisplayedName);
-
-    public static LocalizedKey GetLocalizedTitle(this SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard _) =>
-        AppTexts.General("ui:ec_leaderboard");
 }

@@ -8,13 +8,15 @@ public sealed class HttpTransport : IHttpTransport
 {
     private const int MaxReplyBytes = 64 << 20;
 
+    // A connection over which nothing has come for so many seconds is tested each second, and given up after three tests without an answer.
+    private const int QuietSeconds = 3;
+    private const int SecondsBetweenTests = 1;
+    private const int MaxTests = 3;
+
     private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(65);
 
     /// <summary>How long one attempt to connect may take.</summary>
     private static readonly TimeSpan s_connectPatience = TimeSpan.FromSeconds(3);
-
-    /// <summary>How long a server may leave what it was sent without any acknowledgement. Shorter than the time in which calls are repeated.</summary>
-    private static readonly TimeSpan s_sendPatience = TimeSpan.FromSeconds(6);
 
     private static readonly HttpClient s_remote = CreateClient(useProxy: true);
     private static readonly HttpClient s_loopback = CreateClient(useProxy: false);
@@ -37,7 +39,7 @@ public sealed class HttpTransport : IHttpTransport
                 reply.Headers[name] = values.ToString();
             return reply;
         }
-        catch (OperationCanceledException) when (!abort.IsCancellationRequested)
+        catch (Exception exception) when (IsTimeout(exception) && !abort.IsCancellationRequested)
         {
             return HttpReply.Timeout();
         }
@@ -46,6 +48,10 @@ public sealed class HttpTransport : IHttpTransport
             return HttpReply.Failure(exception.Message);
         }
     }
+
+    private static bool IsTimeout(Exception exception) =>
+        exception is OperationCanceledException
+        || exception.GetBaseException() is SocketException { SocketErrorCode: SocketError.TimedOut };
 
     private static HttpClient CreateClient(bool useProxy) =>
         new(
@@ -89,15 +95,21 @@ public sealed class HttpTransport : IHttpTransport
         }
     }
 
-    /// <summary>Other systems give a dead connection up by themselves after some seconds, but Linux tries for a quarter of an hour.</summary>
+    /// <summary>
+    /// Finds out that the line is down, also while the server holds a call open. Otherwise its answer would come as late after the line's
+    /// return as the line was down, or never.
+    /// </summary>
     private static void LimitSilence(Socket socket)
     {
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, QuietSeconds);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, SecondsBetweenTests);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, MaxTests);
+        // While a request is on its way there are no tests. Other systems then give up by themselves after some seconds, but Linux tries for a
+        // quarter of an hour.
         const int TcpUserTimeout = 18;
+        const int Milliseconds = (QuietSeconds + SecondsBetweenTests * MaxTests) * 1000;
         if (OperatingSystem.IsLinux())
-            socket.SetRawSocketOption(
-                (int)SocketOptionLevel.Tcp,
-                TcpUserTimeout,
-                BitConverter.GetBytes((int)s_sendPatience.TotalMilliseconds)
-            );
+            socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, TcpUserTimeout, BitConverter.GetBytes(Milliseconds));
     }
 }

@@ -86,8 +86,9 @@ public sealed class SystemSheet : Component
         root.Wash(Theme.Ink.WithAlpha(0.7f));
 
         var sheet = root.Object.Add<SystemSheet>();
-        sheet._panel = root.Panel(PanelStyle.Framed, Theme.Gap).Width(Theme.ModalWidth).Padding(48).At(Anchor.Center);
-        sheet._panel.Literal(TextRole.Heading, title).FontSize(Theme.TitleSize);
+        sheet._panel = root.Panel(PanelStyle.Framed, Theme.Gap).Width(Theme.ModalWidth).Padding(48, 92, 48, 48).At(Anchor.Center);
+        sheet._panel.Ribbon(null, out var titleLabel, Tone.Blue, Theme.ModalWidth - 130).At(Anchor.Top, 0, 38);
+        titleLabel.SetNonLocalizedText(title);
         sheet._panel.ScrollList(out var content).FitContent(MaxMessageHeight);
         sheet._message = content.PlayerText();
         sheet._message.Text = message;

@@ -59,13 +59,6 @@ public static partial class Kit
     }
 
     /// <summary>Lets a widget pop up some seconds after its screen has opened. It can be pressed from the start.</summary>
-    public static T Arriving<T>(this T widget, float delay)
-        where T : Component
-    {
-        widget.Object.Add<Arrival>().Delay = delay;
-        return widget;
-    }
-
     public static UiRect Arriving(this UiRect rect, float delay)
     {
         rect.Object.Add<Arrival>().Delay = delay;

@@ -255,8 +255,8 @@ internal sealed class BattleNotes
     {
         for (var kinds = (uint)who.SideEffectComponent.ActiveSideEffects; kinds != 0; kinds &= kinds - 1)
             yield return ($" is {NameOf((SideEffectId)(1u << BitOperations.TrailingZeroCount(kinds)))}", 0);
-        if (who.Health.Armor > 0)
-            yield return (" has armour", who.Health.Armor);
+        if (who.Armor > 0)
+            yield return (" has armour", who.Armor);
         if (who.Impacts.HasImpacts || who.Pulls.HasPullsLeft || who.RemoteControl.IsRemoteControlled)
             yield return (Forced, 0);
         if (who.CurrentAct is GhostHoverAroundTargetAct drift && !drift.IsDone())

@@ -115,6 +115,6 @@ public abstract class BookTest : BattleTest
     protected void Hit(CharacterGo source, CharacterGo target, PowerDef power, Combat.PowerTags tags = Combat.PowerTags.None)
     {
         using var random = Rng.Use(Battle.Server.Object.Scene.Random);
-        Battle.Server.Combat.ResolvePower(source, Level, target, target.AimAtOwnPosition(), power, 0, tags);
+        Battle.Server.Combat.ResolvePower(source, Level, target, target.Abilities.AimAtOwnPosition(), power, 0, tags);
     }
 }

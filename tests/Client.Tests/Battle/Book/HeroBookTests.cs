@@ -76,7 +76,7 @@ public sealed class HeroBookTests : BookTest
     {
         Actor.SetChargeNormalised(1);
         notes.ForgetPoints();
-        var aim = Actor.AimWithAssist(Actor.SpecialAbility!, true);
+        var aim = Actor.Abilities.AimWithAssist(Actor.SpecialAbility!, true);
         Battle.Call(
             Battle.Player,
             PlayerGo.CmdSpecialAbility,

@@ -93,7 +93,7 @@ public class BrainPriorityTests : BattleTest
             "minicut" => () => hero.GrabForMinicut("Test"),
             "stunned" => () => hero.Under(CombatMaths.SideEffectId.Stunned),
             "paused" => () => Battle.Mode.LevelPhase.RequestPhase(LevelPhase.Phase.Intermission),
-            "special" => () => ((CharacterServerGo)hero).TriggerSpecialAbility(hero.AimAtOwnPosition(), true, false),
+            "special" => () => ((CharacterServerGo)hero).TriggerSpecialAbility(hero.Abilities.AimAtOwnPosition(), true, false),
             "target" => () => Assert.Same(opponent, hero.TargetFinder.BestFoundTarget),
             "standoff" => () => squad.SetStandOffFight(Order.StagedFight, opponent, false),
             "defend" => () => squad.DefendPosition(Order.StagedFight, hero.Position, Vec2.Zero, Vec2.Up, false),

@@ -33,7 +33,7 @@ public sealed class SummonTests : DuelTest
 
         List<CharacterGo> Summon()
         {
-            var ids = Server.Summons.SummonCharacters(summoner, def, summoner.AimAtOwnPosition(), Combat.PowerTags.None) ?? [];
+            var ids = Server.Summons.SummonCharacters(summoner, def, summoner.Abilities.AimAtOwnPosition(), Combat.PowerTags.None) ?? [];
             Run(0.3f);
             return ids.ConvertAll(id => summoner.FindSyncedObjectWithId<CharacterGo>(id)!);
         }
@@ -92,7 +92,7 @@ public sealed class SummonTests : DuelTest
                 SideEffectTimer = 5,
                 SideEffectParams = new() { Summon = new() { CharacterId = DummyId } },
             };
-            Server.Combat.ResolvePower(source, source.Level, victim, victim.AimAtOwnPosition(), power, 0, Combat.PowerTags.None);
+            Server.Combat.ResolvePower(source, source.Level, victim, victim.Abilities.AimAtOwnPosition(), power, 0, Combat.PowerTags.None);
         }
     }
 

@@ -66,7 +66,12 @@ public sealed class PassiveTests : DuelTest
     public void ASummonersPassiveFiresOnHeavyHitsOfItsOwnSummons()
     {
         Give(new PassiveDef { Trigger = Trigger.TakeDamagePercentageFromSummon });
-        var id = Server.Summons.SummonCharacters(_owner, new SummonDef { CharacterId = DummyId }, _owner.AimAtOwnPosition(), Tags.None)![0];
+        var id = Server.Summons.SummonCharacters(
+            _owner,
+            new SummonDef { CharacterId = DummyId },
+            _owner.Abilities.AimAtOwnPosition(),
+            Tags.None
+        )![0];
         var summon = _owner.FindSyncedObjectWithId<CharacterGo>(id)!;
         Run(1);
 

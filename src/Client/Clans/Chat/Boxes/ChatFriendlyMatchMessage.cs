@@ -33,8 +33,9 @@ public class ChatFriendlyMatchMessage : ChatMessage, ITemplate
         _displayNameText.Text = host.DisplayName;
         var isPlayable = Config is { } config && Init.Instance.GameModeList.GetDescriptor(config.Mode) is not null;
         _wantsToPlayText.Show(
-            ClanText("wants_to_play"),
-            (isPlayable ? LocalizationGlobals.GetLocalizedKey(Config!.Mode) : CHAT_FRIENDLY_TITLE).GetLocalizedString()
+            isPlayable
+                ? ClanText("wants_to_play").CopyWithArguments(LocalizationGlobals.GetLocalizedKey(Config!.Mode).GetLocalizedString())
+                : CHAT_FRIENDLY_TITLE
         );
         ShowInvitation(true);
         _joinButton.SetShown(isPlayable && host.PlayerId != LocalPlayer.PlayerId);

@@ -1,4 +1,6 @@
 using Brightoak.UI;
+using Proto.Api.Session;
+using static ClanScreens;
 
 /// <summary>A shared arena match, which can be watched.</summary>
 public class ChatPlaybackMessage : ChatMessage, ITemplate
@@ -23,27 +25,36 @@ public class ChatPlaybackMessage : ChatMessage, ITemplate
         );
         _arenaHistoryMatchBar.SetupChatMessage(message.Result, message.SharingPlayerName);
         _arenaHistoryMatchBar.SetOnViewClicked(OnClick);
-        _arenaHistoryMatchBar.ViewPlaybackButton.Interactable = message.PlaybackUrl != "";
         _pendingResize = true;
         return this;
     }
 
+    /// <summary>The server is asked first, because it may have deleted the recording since the message came.</summary>
     public void OnClick()
     {
-        if (_message.PlaybackUrl == "" || Init.Instance.IsLoadingScene())
+        if (Init.Instance.IsLoadingScene())
             return;
         _arenaHistoryMatchBar.ViewPlaybackButton.Interactable = false;
-        Init.Instance.GameActions.Queue(
-            new GameActionShowPlayback(
-                new Init.PlaybackStartArgs { Uri = _message.PlaybackUrl, ClientIndexToWatch = (ClientId)_message.SharingPlayerIndex }
-            )
+        this.Send(
+            LocalPlayer.SessionClient.GetPlayback(new GetPlaybackRequest { MatchId = _message.Result.MatchId }),
+            apply: _ => Play(),
+            refused: static reply => ArenaHistoryModal.Explain(reply.Error)
         );
-        Init.Instance.GameActions.Start(true);
     }
 
     protected override void OnPlayerChanged(ChatPlayerInfo newInfo)
     {
         _message.Result.Players.First(player => player.PlayerId == newInfo.id).DisplayName = newInfo.displayName;
         _arenaHistoryMatchBar.SetupChatMessage(_message.Result, _message.SharingPlayerName);
+    }
+
+    private void Play()
+    {
+        Init.Instance.GameActions.Queue(
+            new GameActionShowPlayback(
+                new Init.PlaybackStartArgs { Uri = _message.PlaybackUrl, ClientIndexToWatch = (ClientId)_message.SharingPlayerIndex }
+            )
+        );
+        Init.Instance.GameActions.Start(true);
     }
 }

@@ -57,8 +57,8 @@ public sealed class DeathAct(CharacterGo character) : ActBase("Death", character
         _hasShownEfect = true;
         if (_character.Def.RenderOnGroundAfterDeath)
             _character.Renderer.RenderingLayer = "Dead Characters";
-        if (_character.PlayBodyEffect(_character.Def.DeathEffect) is null)
-            _character.PlayBodyEffect(GlobalEffectId.CharacterDeath);
+        if (_character.Visuals.PlayBodyEffect(_character.Def.DeathEffect) is null)
+            _character.Visuals.PlayBodyEffect(GlobalEffectId.CharacterDeath);
         _character.TriggerDeathFlash();
     }
 

@@ -33,7 +33,7 @@ public sealed class GhostHoverAroundTargetAct(CharacterGo character) : ActBase("
     {
         base.Run(actParams);
         _character.Renderer.Ghostly = true;
-        _ghostWalkVfx = _character.PlayBodyEffect(_character.Def.GhostEffect);
+        _ghostWalkVfx = _character.Visuals.PlayBodyEffect(_character.Def.GhostEffect);
         _ghostWalkVfx?.Transform.SetParent(_character.Transform, false);
         _ghostWalkVfx?.SetPos(Vec2.Zero);
         _progress = 0;

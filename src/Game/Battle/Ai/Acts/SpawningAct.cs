@@ -27,7 +27,7 @@ public sealed class SpawningAct(CharacterGo character) : ActBase("Spawning", cha
         if (_character.IsServer)
             return;
         _character.Renderer.LerpToAlpha(0, 1, SpawnTime);
-        _character.PlayBodyEffect(_character.Def.SpawnEffect);
+        _character.Visuals.PlayBodyEffect(_character.Def.SpawnEffect);
     }
 
     public override void Tick()

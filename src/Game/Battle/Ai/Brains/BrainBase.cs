@@ -107,7 +107,7 @@ public abstract class BrainBase(BrainId id, CharacterGo character, bool enableTa
             return false;
         if (_character.SummonComponent.WouldCallNobody(ability))
             return false;
-        var aim = _character.AimWithAssist(ability, true);
+        var aim = _character.Abilities.AimWithAssist(ability, true);
         if (!aim.IsValid())
             return false;
         if (_character.GetSquad()?.IsSpecialAbilityCooldownReady(aim.Mode == AimResult.ModeType.Character ? aim.Character : null) == false)

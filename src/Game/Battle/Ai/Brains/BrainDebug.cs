@@ -8,12 +8,12 @@ public sealed class BrainDebug(CharacterGo character) : BrainBase(BrainId.BrainD
     {
         if (string.IsNullOrEmpty(actionId))
             return "";
-        if (_character.GetAbilityForAction(actionId) is not { } ability)
+        if (_character.Acts.GetAbilityForAction(actionId) is not { } ability)
             return "Action not found";
-        var aim = _character.AimWithAssist(ability, actionId == SPECIAL_ABILITY_ID);
+        var aim = _character.Abilities.AimWithAssist(ability, actionId == SPECIAL_ABILITY_ID);
         if (!aim.IsValid())
             return "Aim Assist found no target for action";
-        _character.StartAction(actionId, AttackActParameters.CreateFromAimResult(aim), "Brain Debug");
+        _character.Acts.StartAction(actionId, AttackActParameters.CreateFromAimResult(aim), "Brain Debug");
         return "";
     }
 

@@ -81,6 +81,6 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
         if (_hasMovedSinceAiming || !aim.IsValid() || aim.Mode == AimResult.ModeType.Character && aim.Character!.IsDead())
             Actor.PickTargetForAction(action, ref aim);
         if (aim.IsValid())
-            _character.StartAction(action.ActionId, AttackActParameters.CreateFromAimResult(aim), "Starting attack");
+            _character.Acts.StartAction(action.ActionId, AttackActParameters.CreateFromAimResult(aim), "Starting attack");
     }
 }

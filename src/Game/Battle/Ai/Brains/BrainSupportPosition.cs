@@ -64,7 +64,7 @@ public sealed class BrainSupportPosition(CharacterGo character) : BrainBase(Brai
         _character.DrawLine(_character.Position, _characterTarget, DebugTools.orange);
     }
 
-    private HeroSquad? GetHeroSquad() => _character.GetSquad() as HeroSquad ?? _character.FindOwnerSquad();
+    private HeroSquad? GetHeroSquad() => _character.GetSquad() as HeroSquad ?? _character.BrainChoice.FindOwnerSquad();
 
     private Vec2 CalculateSquadTarget() => _supportingSquad?.CurrentStateData?.Position ?? _character.Position;
 

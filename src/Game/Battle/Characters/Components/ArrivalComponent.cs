@@ -66,7 +66,7 @@ public sealed class ArrivalComponent(CharacterGo character) : CharacterComponent
                 _character,
                 _character.Level,
                 _character,
-                _character.AimAtOwnPosition(),
+                _character.Abilities.AimAtOwnPosition(),
                 power,
                 0,
                 Combat.PowerTags.None

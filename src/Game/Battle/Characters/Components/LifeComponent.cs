@@ -28,7 +28,15 @@ public sealed class LifeComponent(CharacterGo character) : CharacterComponentBas
         _isEnteringDeath = true;
         var combat = _character.ServerLevelScene.Combat;
         if (allowEvolveOnDeathAndDeathPowersAndAbilities && _character.Def.DeathPower is { } power)
-            combat.ResolvePower(_character, _character.Level, null, _character.AimAtOwnPosition(), power, 0, PowerTags.SpecialAbility);
+            combat.ResolvePower(
+                _character,
+                _character.Level,
+                null,
+                _character.Abilities.AimAtOwnPosition(),
+                power,
+                0,
+                PowerTags.SpecialAbility
+            );
 
         _character.RemoveMagicInstances(true);
         _character.ClearImpactsAndRemoteControl();

@@ -286,7 +286,7 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
                 curse.Summon,
                 curse.SummonLevel,
                 curse.SourceTeam,
-                _character.AimAtOwnPosition()
+                _character.Abilities.AimAtOwnPosition()
             );
     }
 }

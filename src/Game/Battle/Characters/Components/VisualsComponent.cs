@@ -20,6 +20,7 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
     private UiOwnerAttitude _uiOwnerAttitude;
     private UiSpecialGfx _uiSpecialGfx;
     private string _appearEffectOverride = "";
+    private NumberPlace.Side _numberSide;
     private bool _isCursed;
     private VfxHandle _cursedVfx;
     private VfxHandle _chargeReadyFX;
@@ -149,7 +150,14 @@ public sealed class VisualsComponent(CharacterGo character) : CharacterComponent
             return;
         // At the health bar, which hangs over the head of small and tall alike.
         var anchor = _healthbar?.Transform ?? _character.Transform;
-        _character.ClientLevelScene?.DisplayDamageText(anchor, Math.Max((int)value, 1), _uiOwnerAttitude, dtt);
+        Vec2 offset = default;
+        if (dtt is DamageTextType.Damage or DamageTextType.CritDamage or DamageTextType.CritHeal)
+        {
+            var isCritical = dtt != DamageTextType.Damage;
+            _numberSide = NumberPlace.Find(_character, _numberSide, isCritical);
+            offset = NumberPlace.StartOf(_character, _numberSide, isCritical) - (Vec2)anchor.Position;
+        }
+        _character.ClientLevelScene?.DisplayDamageText(anchor, Math.Max((int)value, 1), _uiOwnerAttitude, dtt, offset);
     }
 
     /// <summary>Warms the effect pool for the spells that the ability casts.</summary>

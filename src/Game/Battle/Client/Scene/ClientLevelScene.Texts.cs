@@ -48,11 +48,17 @@ public sealed partial class ClientLevelScene
         _levelCaptionText.SetLocalizationReference(key, arguments);
     }
 
-    public void DisplayDamageText(Transform anchor, int value, CharacterGo.UiOwnerAttitude attitude, CharacterGo.DamageTextType type) =>
-        FloatingTexts?.ShowDamageText(ToUiPoint(anchor), value, attitude, type);
+    /// <param name="offset">From the anchor, in world units.</param>
+    public void DisplayDamageText(
+        Transform anchor,
+        int value,
+        CharacterGo.UiOwnerAttitude attitude,
+        CharacterGo.DamageTextType type,
+        Vec2 offset = default
+    ) => FloatingTexts?.ShowDamageText(ToUiPoint(anchor.Position + (Vec3)offset), value, attitude, type);
 
     public void DisplayFloatingText(Transform anchor, string presetId, LocalizedKey key, Color color) =>
-        FloatingTexts?.ShowText(presetId, ToUiPoint(anchor), key, new ZQFTSettings.PresetOverride { Color = color });
+        FloatingTexts?.ShowText(presetId, ToUiPoint(anchor.Position), key, new ZQFTSettings.PresetOverride { Color = color });
 
     public void DisplaySideEffectText(Transform anchor, SideEffectId sideEffect) =>
         DisplayFloatingText(anchor, SideEffectPreset, GetLocalizedKey(sideEffect), sideEffect.ToColor());
@@ -100,7 +106,7 @@ public sealed partial class ClientLevelScene
         _bottomLayout.CleanupAfterGameplayContinue();
     }
 
-    private Vec3 ToUiPoint(Transform anchor) => Init.Instance.UICamera.ScreenToWorld(Camera.WorldToScreen(anchor.Position) with { z = 0 });
+    private Vec3 ToUiPoint(Vec3 position) => Init.Instance.UICamera.ScreenToWorld(Camera.WorldToScreen(position) with { z = 0 });
 
     private void SetUpEmotes()
     {

@@ -52,7 +52,7 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     /// <summary>Null for a pause, and for an action that the character doesn't have.</summary>
     public AbilityDef? GetAbilityForStageAction(string actionId) =>
         actionId is CharacterGo.REGULAR_ATTACK_ID or CharacterGo.SPECIAL_ABILITY_ID || _character.GetGenericActionList().Contains(actionId)
-            ? _character.GetAbilityForAction(actionId)
+            ? _character.Acts.GetAbilityForAction(actionId)
             : null;
 
     public CharacterGo? GetNextTarget() =>

@@ -153,7 +153,7 @@ public sealed class HeroPowersComponent(PlayerGo player) : PlayerComponentBase(p
         var aim = RestrictAim(hero, hero.SpecialAbility!, sentAim);
         // Its target may have got out of reach while the command travelled. The ability then takes the best one that is left.
         if (aim.IsNone() && sentAim.Mode == AimResult.ModeType.Character)
-            aim = hero.AimWithAssist(hero.SpecialAbility!, true);
+            aim = hero.Abilities.AimWithAssist(hero.SpecialAbility!, true);
         if (aim.IsNone() && !isForced)
             return;
 
