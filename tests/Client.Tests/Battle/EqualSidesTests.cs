@@ -43,7 +43,7 @@ public sealed class EqualSidesTests : BattleTest
             var towardsEnemy = CombatMaths.IsTeamInMask(building.Team, AllPlayerA) ? 1 : -1;
             var cell = LevelGo.ToPathFinderTile(building.Position);
             var path = grid.FindPath(cell + new Vec2i(0, 12 * towardsEnemy), cell, 2, false, "");
-            Assert.Equal(new Vec2i(0, 3 * towardsEnemy), path.points[^1].pos - cell);
+            Assert.Equal(cell + new Vec2i(0, 3 * towardsEnemy), path.points[^1].pos);
         }
     }
 
