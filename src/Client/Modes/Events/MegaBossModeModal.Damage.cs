@@ -43,7 +43,8 @@ public partial class MegaBossModeModal
     /// his health then tells whether this battle was his last.
     /// </summary>
     private bool HasFallen(GameResult.Types.MegaBossParams battle) =>
-        battle.LevelIndex != Math.Min(CurrentLevelIndex, _megaBossEvent!.Levels.Count - 1) || HpLeft > battle.HpAtStart - battle.DamageDealt;
+        battle.LevelIndex != Math.Min(CurrentLevelIndex, _megaBossEvent!.Levels.Count - 1)
+        || HpLeft > battle.HpAtStart - battle.DamageDealt;
 
     private void ShowHp(float hp, Level boss)
     {
