@@ -11,6 +11,7 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
     private const float ForfeitTextSeconds = 6;
     private const float EndZoom = 1.15f;
     private const float EndZoomSeconds = 6;
+    private const float StartScatter = 10;
 
     protected BaseAssaultGameMode(
         LevelGo levelGo,
@@ -65,6 +66,17 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
         StartEndLevelSequence(EndLevelSequenceVariation.MultiplayerForfeit, true, winner, forfeitTeam);
         _levelGo.DisplayUiEvent(UiEvent.Default(winner, "gm:opponent_inactivity_forfeit", ForfeitTextSeconds));
         _levelGo.DisplayUiEvent(UiEvent.Default(forfeitTeam, "gm:player_inactivity_forfeit", ForfeitTextSeconds));
+    }
+
+    /// <summary>
+    /// Scatters the heroes a little. Equal squads that started exactly alike would march alike, up to rounding errors, and these would decide
+    /// nearly every battle of such squads for the same side.
+    /// </summary>
+    public override void SetupHeroes(TeamId teamId)
+    {
+        base.SetupHeroes(teamId);
+        foreach (var hero in GetPlayer(teamId)?.Squad.Members ?? [])
+            hero.SetInitialPosition(hero.Position + Rng.PointInCircle() * StartScatter);
     }
 
     protected void WinByBaseKill(TeamId winner)

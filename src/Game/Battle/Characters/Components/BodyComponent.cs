@@ -227,7 +227,8 @@ public sealed class BodyComponent(CharacterGo character) : CharacterComponentBas
         if (diameters.x < 1 || diameters.y < 1)
             return null;
 
-        var centre = new Vec2(MathF.Round(atPosition.x + shape.OffsetX), MathF.Round(atPosition.y + shape.OffsetY));
+        var offset = level.MirrorRelPos(new Vec2(shape.OffsetX, shape.OffsetY));
+        var centre = new Vec2(MathF.Round(atPosition.x + offset.x), MathF.Round(atPosition.y + offset.y));
         Span<Vec2> outline = stackalloc Vec2[Sides + 1];
         for (var k = 1; k <= outline.Length; k++)
         {
