@@ -93,8 +93,11 @@ public class EventModeTests : ServerTest
         Assert.Equal([1585, 1000, 0, 0, 0], area.BotBattle.LevelProgress.Select(rung => rung.HighScore));
     }
 
-    [Fact]
-    public void ClanMatesWearDownOneBossAndALateBlowDoesNotReachTheNext()
+    /// <summary>The last boss is followed by himself.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ClanMatesWearDownOneBossAndALateBlowDoesNotReachTheNext(bool isLast)
     {
         TestClient[] mates = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
         MegaBossModeCookie Start(TestClient client) =>
@@ -115,17 +118,22 @@ public class EventModeTests : ServerTest
                 }
             );
 
-        Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 9), mates[0].Id);
+        Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 20), mates[0].Id);
+        var chain = mates[0].GameConfiguration.MegaBosses.MegaBossEvents.Single(chain => chain.Id == EventModeTable.ClanBoss);
+        var defeated = isLast ? chain.Levels.Count - 1 : 0;
+        for (var boss = 0; boss < defeated; boss++)
+            End(mates[0], Start(mates[0]), 0, win: true);
+
         var health = Start(mates[0]).SignedData.BossHp;
-        End(mates[0], Start(mates[0]), 500);
+        var total = End(mates[0], Start(mates[0]), 500).GameResult.MegaBossParams.TotalDamageDealt;
         var late = Start(mates[1]);
         Assert.Equal(health - 500, late.SignedData.BossHp);
-        Assert.Equal(500 + 300, End(mates[0], Start(mates[0]), 300).GameResult.MegaBossParams.TotalDamageDealt);
+        Assert.Equal(total + 300, End(mates[0], Start(mates[0]), 300).GameResult.MegaBossParams.TotalDamageDealt);
 
-        Assert.Equal(1, End(mates[0], Start(mates[0]), 0, win: true).MegaBossProgress.CurrentBossIndex);
+        Assert.Equal(++defeated, End(mates[0], Start(mates[0]), 0, win: true).MegaBossProgress.CurrentBossIndex);
         var next = mates[0].LogIn().ClanMegaBossProgress.Single();
         var blow = End(mates[1], late, 400);
-        Assert.Equal((1, next.HpLeft), (blow.MegaBossProgress.CurrentBossIndex, blow.MegaBossProgress.HpLeft));
+        Assert.Equal((defeated, next.HpLeft), (blow.MegaBossProgress.CurrentBossIndex, blow.MegaBossProgress.HpLeft));
         Assert.Equal(blow.MegaBossProgress, mates[1].LogIn().ClanMegaBossProgress.Single());
         // The boss whom they fought has fallen all the same.
         Assert.Single(blow.GameResult.Reward.MegaBossRewards.ChestsWon);

@@ -15,6 +15,8 @@ internal sealed class RecordingDevice : IRenderDevice
     public int PageSize => 2048;
     public int PagesVersion { get; set; } = 1;
     public int Uploads { get; private set; }
+    public bool IsFull { get; set; }
+    public List<Region> Freed { get; } = [];
     public string Clipboard { get; set; } = "";
 
     public static RecordingDevice Start(int width = 540, int height = 960)
@@ -30,9 +32,11 @@ internal sealed class RecordingDevice : IRenderDevice
         return new Region(0, 0, 0, width, height);
     }
 
+    public bool HasRoom(int width, int height) => !IsFull;
+
     public void TrimPages() { }
 
-    public void Free(in Region region) { }
+    public void Free(in Region region) => Freed.Add(region);
 
     public int NewRamp(ReadOnlySpan<byte> colors) => ++_lastId;
 

@@ -87,7 +87,7 @@ public sealed class GameWorld : IServerContent
             LocalNotifications = SmallTables.Notifications(),
             StorySequences = { GuidanceTable.Stories() },
             Tutorials = { TutorialTable.Tutorials() },
-            Dialogues = { TutorialTable.Dialogues(EventTable.Themes[0], EventCurrencyType.Generic) },
+            Dialogues = { TutorialTable.Dialogues() },
             Reminders = { GuidanceTable.Reminders() },
             Almanac = GuidanceTable.Almanac(),
         };

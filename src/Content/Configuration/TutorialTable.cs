@@ -33,63 +33,72 @@ internal static class TutorialTable
             Arena(),
         ];
 
-    public static IEnumerable<Dialogue> Dialogues(string eventOriginId, EventCurrencyType currency) =>
+    /// <summary>Each of the events has somebody who greets the player, and somebody who has noticed them after some battles.</summary>
+    public static IEnumerable<Dialogue> Dialogues() =>
         [
-            new()
-            {
-                Id = DialogueId.EventEnterTest,
-                TriggerCondition = On(
-                    Panel.EventMap,
-                    new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } },
-                    new State { ShownSpecialEvent = new() { OriginId = eventOriginId } }
-                ),
-                Steps =
-                {
-                    new DialogueStep
-                    {
-                        Text = "event_enter_1",
-                        CustomSpeaker = Speaker.Prince,
-                        SpeakerPlacement = new() { Alignment = Alignment.Left },
-                    },
-                    new DialogueStep
-                    {
-                        Text = "event_enter_2",
-                        HeroSpeaker = Guide,
-                        SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true },
-                    },
-                    new DialogueStep
-                    {
-                        Text = "event_enter_3",
-                        SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true },
-                    },
-                },
-            },
-            new()
-            {
-                Id = DialogueId.EventEcTest,
-                TriggerCondition = On(
-                    Panel.EventMap,
-                    new State
-                    {
-                        SpecialEventEventCurrencyEarned = new()
-                        {
-                            OriginId = eventOriginId,
-                            Type = currency,
-                            AmountEarned = 100,
-                        },
-                    }
-                ),
-                Steps =
-                {
-                    new DialogueStep
-                    {
-                        Text = "event_currency_1",
-                        CustomSpeaker = Speaker.Pirate,
-                        SpeakerPlacement = new() { Alignment = Alignment.Center },
-                    },
-                },
-            },
+            Greeting(DialogueId.EventEnterTest, "harbour_raid", "event_enter", Speaker.Prince),
+            Notice(DialogueId.EventEcTest, "harbour_raid", "event_currency_1", Speaker.Pirate),
+            Greeting(DialogueId.EventTwow1Enter, "winter_court", "winter_enter", Speaker.ThePaleQueen),
+            Notice(DialogueId.EventTwow1EcOne, "winter_court", "winter_currency_1", Speaker.ThePaleQueen),
         ];
+
+    private static Dialogue Greeting(DialogueId id, string eventOriginId, string texts, Speaker speaker) =>
+        new()
+        {
+            Id = id,
+            TriggerCondition = On(
+                Panel.EventMap,
+                new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } },
+                new State { ShownSpecialEvent = new() { OriginId = eventOriginId } }
+            ),
+            Steps =
+            {
+                new DialogueStep
+                {
+                    Text = texts + "_1",
+                    CustomSpeaker = speaker,
+                    SpeakerPlacement = new() { Alignment = Alignment.Left },
+                },
+                new DialogueStep
+                {
+                    Text = texts + "_2",
+                    HeroSpeaker = Guide,
+                    SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true },
+                },
+                new DialogueStep
+                {
+                    Text = texts + "_3",
+                    SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true },
+                },
+            },
+        };
+
+    private static Dialogue Notice(DialogueId id, string eventOriginId, string text, Speaker speaker) =>
+        new()
+        {
+            Id = id,
+            TriggerCondition = On(
+                Panel.EventMap,
+                new State
+                {
+                    SpecialEventEventCurrencyEarned = new()
+                    {
+                        OriginId = eventOriginId,
+                        Type = EventCurrencyType.Generic,
+                        AmountEarned = 100,
+                    },
+                }
+            ),
+            Steps =
+            {
+                new DialogueStep
+                {
+                    Text = text,
+                    CustomSpeaker = speaker,
+                    SpeakerPlacement = new() { Alignment = Alignment.Center },
+                },
+            },
+        };
 
     // While the intro is being played, the campaign button leads straight to the loadout of its next level.
     private static TutorialDef FirstLevel() =>

@@ -215,6 +215,8 @@ public class Texture : Asset
             _region = default;
         } // they were the other device's
         _device = device;
+        // A region from before the pages were cleared now belongs to others. Making room would free it.
+        Evict();
         _pagesVersion = device.PagesVersion;
         try
         {

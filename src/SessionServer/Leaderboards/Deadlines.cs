@@ -11,10 +11,10 @@ internal sealed class Deadlines(Realm realm)
     public void CatchUp()
     {
         var now = realm.Now;
-        // The clock may have been set back.
-        var since = Math.Min(_checkedUntil, now);
-        if (since == now)
+        if (now == _checkedUntil)
             return;
+        // The clock may have been set back. What ends from then on is due again.
+        var since = Math.Min(_checkedUntil, now);
         realm.AfterCommit(() => _checkedUntil = now);
 
         var db = realm.Db;

@@ -75,7 +75,7 @@ internal static class MegaBossCalls
 
                 // A player who left the clan during the battle keeps the loot; the damage is lost.
                 var boss = BossOf(player, area, clan);
-                var defeated = boss is not null && Wound(player, boss, chain, play.BossIndex, damage);
+                var defeated = boss is not null && Wound(player, boss, chain, play, damage);
                 if (play.ProgressType == GameProgressLocation.Clan && boss is not null)
                     player.Db.Execute($"INSERT OR REPLACE INTO clan_bosses VALUES ({clan!.Id}, {boss.BossId}, {boss})");
                 var total = area.Record.MegaBoss.TotalDamageDealt = (int)
@@ -122,13 +122,21 @@ internal static class MegaBossCalls
     /// Returns true if the player wins the boss's chest: with the last blow, or because a clan mate dealt it while this battle was under
     /// way. The next boss takes no damage from such a battle.
     /// </summary>
-    private static bool Wound(PlayerRecord player, MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
+    private static bool Wound(
+        PlayerRecord player,
+        MegaBossProgress boss,
+        MegaBossEvent chain,
+        MegaBossModeCookie.Types.SignedData play,
+        int damage
+    )
     {
+        var index = play.BossIndex;
         var shares = boss.DamageDealtByPlayers;
         var own = shares.FirstOrDefault(share => share.PlayerKeyName == player.Id);
-        if (IndexOf(boss, chain) != index)
+        // Wounds don't heal, so a boss with more health than at the start is the last one, who has fallen and returned.
+        if (IndexOf(boss, chain) != index || boss.HpLeft > play.BossHp)
         {
-            if (damage == 0 || index != boss.CurrentBossIndex - 1 || own is not null)
+            if (damage == 0 || index != Math.Min(boss.CurrentBossIndex, chain.Levels.Count) - 1 || own is not null)
                 return false;
             shares.Add(new MegaBossProgress.Types.PlayerDamage { PlayerKeyName = player.Id });
             return true;

@@ -37,6 +37,12 @@ public sealed class HudTests : GuidedTest
         Mouse.MoveTo(OnMap);
         Mouse.MoveTo(OnBar);
         Mouse.Release();
+        Mouse.Press(TestMouse.CenterOf(card));
+        Mouse.MoveTo(OnMap);
+        Mouse.WindowHasFocus = false;
+        Mouse.Release();
+        Mouse.WindowHasFocus = true;
+        Frames(3);
         Assert.Equal(SpellCardSlot.State.CostMet, card.CurrentState);
         Assert.Empty(Scene.SpellsUsed);
 

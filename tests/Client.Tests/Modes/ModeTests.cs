@@ -223,6 +223,44 @@ public sealed class ModeTests : ModeFlowTest
         Assert.Equal(before.CurrentBossIndex + 1, Player.ClanMegaBossProgress.Single().CurrentBossIndex);
     }
 
+    /// <summary>He returns each time, and battles name him by the same place in the list.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clans_last_boss_falls_only_when_he_is_defeated(bool isDefeated)
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var context = new GameModeContext
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = Player.CurrentSpecialEvents[0].Id, AreaId = EventTable.ClanBossArea },
+        };
+        var progress = Player.ClanMegaBossProgress.Single().Clone();
+        var bosses = Player.GameConfiguration.MegaBosses.MegaBossEvents.Single(chain => chain.Id == EventModeTable.ClanBoss).Levels;
+        var battle = new GameResult.Types.MegaBossParams
+        {
+            LevelIndex = bosses.Count - 1,
+            HpAtStart = isDefeated ? 1000 : 40_000,
+            DamageDealt = 1000,
+        };
+        progress.CurrentBossIndex = bosses.Count;
+        progress.HpLeft = isDefeated ? bosses[^1].BossHp : 39_000;
+        Player.UpdateClanMegaBossProgressByServer(progress, "Test");
+
+        MegaBossModeModal.Open().Setup(context, new() { MegaBossParams = battle });
+        var seen = new HashSet<string>();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            Frames(1);
+            seen.UnionWith(ShownTexts());
+        }
+        var healths = seen.Where(text => text.Contains($"/{bosses[^1].BossHp}")).Select(static text => int.Parse(text.Split('/')[0]));
+        Assert.InRange(healths.Min(), isDefeated ? 0 : 39_000, isDefeated ? 200 : 39_000);
+        // Nor has anybody else dealt as much damage as he has health.
+        Assert.DoesNotContain($"{bosses[^1].BossHp}", seen);
+        Assert.Contains(ShownTexts(), text => text.StartsWith($"{progress.HpLeft}/"));
+    }
+
     [Fact]
     public void Keys_that_fly_to_the_arena_chest_are_counted_once()
     {

@@ -321,7 +321,7 @@ public class PurchaseTests : ShopTest
     [Fact]
     public void ABannerShopThatIsBoughtOutLeavesTheMenuForTheDay()
     {
-        StartWithGems(5000);
+        StartWithGems(5000, gold: 1_000_000);
         var banner = Player.MetaGame.GetActiveAdBanners().Single(static banner => banner.ShopInfo is not null);
         var id = banner.Id;
         Assert.Contains("Traveling Shop", AllTexts());

@@ -12,10 +12,14 @@ public abstract class ShopTest : AppTest
     /// <summary>The calls that buy something.</summary>
     protected List<string> Purchases => [.. Calls.Where(static path => path == "purchase_product" || path.StartsWith("iap/"))];
 
-    protected void StartWithGems(int gems, SampleAccount account = SampleAccount.MidGame)
+    protected void StartWithGems(int gems, SampleAccount account = SampleAccount.MidGame, int? gold = null)
     {
         StartServer(account);
-        Server.Edit(player => player.Inventory.Wallet.Gems = gems);
+        Server.Edit(player =>
+        {
+            player.Inventory.Wallet.Gems = gems;
+            player.Inventory.Wallet.Gold = gold ?? player.Inventory.Wallet.Gold;
+        });
         Launch();
         WaitForMenu();
         WaitUntilIdle();

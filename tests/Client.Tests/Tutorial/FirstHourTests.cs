@@ -130,19 +130,21 @@ public sealed class FirstHourTests : GuidedTest
         Assert.Equal(2, Lessons());
     }
 
-    [Fact]
-    public void Opening_the_harbour_event_starts_its_dialogue()
+    [Theory]
+    [InlineData("harbour_raid", "Raiders hold my harbor!")]
+    [InlineData("winter_court", "This valley is mine now. Kneel!")]
+    public void Opening_an_event_starts_its_dialogue(string theme, string greeting)
     {
         StartServer();
         Server.Edit(player => player.Inventory.DialoguesSeenBitmask.Clear());
         Launch();
         WaitForMenu();
         var running = Root.MetaGame.GetCurrentSpecialEvents()!;
-        running.OriginId = "harbour_raid";
+        running.OriginId = theme;
 
         ((GameModePanel)MainMenuScene.Instance!.GetCurrentPanel()).OpenEventPanel(running);
         Until(() => DialogueRunner.Instance!.IsShowingDialogue);
-        Assert.Contains("Raiders hold my harbor!", ShownTexts());
+        Assert.Contains(greeting, ShownTexts());
     }
 
     [Fact]
@@ -286,7 +288,7 @@ public sealed class FirstHourTests : GuidedTest
         Frames(5);
         Until(() => Init.IsItSasfe && Player.IsLoggedIn);
         WaitForMenu();
-        // Only a new process begins there.
+        // A new process starts on this panel, but a restart keeps the last one.
         MainMenuScene.Instance!.SetStateFocusPanel(Proto.MainMenuScene.Types.Panel.Gamemode);
         MainMenuScene.Instance.ResetCurrentPanelStack();
     }

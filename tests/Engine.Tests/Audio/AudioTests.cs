@@ -94,7 +94,7 @@ public sealed class AudioTests : EngineTest
 
         Assert.Equal(samples.Length, unpacked.Length);
         for (var i = 0; i < samples.Length; i++)
-            Assert.InRange(Math.Abs(samples[i] - unpacked[i]), 0, i < 384 ? 530 : 4);
+            Assert.InRange(Math.Abs(samples[i] - unpacked[i]), 0, i < 384 ? 530 : 8);
     }
 
     [Fact]

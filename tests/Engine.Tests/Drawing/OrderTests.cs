@@ -72,6 +72,22 @@ public sealed class OrderTests : EngineTest
     }
 
     [Fact]
+    public void Making_room_frees_only_what_is_on_the_pages_now()
+    {
+        var texture = new Texture(8, 8, static (Span<byte> pixels) => pixels.Fill(255));
+        Assert.True(texture.TryPlace(_device, out _));
+        _device.PagesVersion++;
+        _device.IsFull = true;
+        Frames(3);
+        Assert.True(texture.TryPlace(_device, out _));
+        Assert.Empty(_device.Freed);
+
+        Frames(200);
+        new Texture(8, 8).TryPlace(_device, out _);
+        Assert.Single(_device.Freed);
+    }
+
+    [Fact]
     public void A_second_sprite_within_a_frame_shows_what_changed()
     {
         var canvas = UiCanvas.Make("Canvas", null, Camera.All[0]);

@@ -23,7 +23,7 @@ public partial class MegaBossModeModal
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        // The clan fights on while its boss is looked at.
+        // Other members may wound the boss while this screen is open.
         if (_location == GameProgressLocation.Clan && !IsShowingResult)
             Init.Instance.Player.KeepPolling();
         if (_pendingGameResult is not { } battle || !InputEnabled)
@@ -31,11 +31,20 @@ public partial class MegaBossModeModal
 
         _pendingGameResult = null;
         ShowDamage(battle.DamageDealt, Attitude.Hostile);
-        var hpBefore = battle.HpAtStart + (battle.LevelIndex == CurrentLevelIndex ? 0 : BossAt(CurrentLevelIndex).BossHp);
+        var newIndex = HasFallen(battle) ? CurrentLevelIndex : battle.LevelIndex;
+        var hpBefore = battle.HpAtStart + (battle.LevelIndex == newIndex ? 0 : BossAt(newIndex).BossHp);
         if (_location == GameProgressLocation.Clan && hpBefore - HpLeft - battle.DamageDealt is > 0 and var byOthers)
             ShowDamage(byOthers, Attitude.Hostile);
-        DisplayGameResults(battle.HpAtStart, battle.LevelIndex, HpLeft, CurrentLevelIndex);
+        DisplayGameResults(battle.HpAtStart, battle.LevelIndex, HpLeft, newIndex);
     }
+
+    /// <summary>
+    /// The progress counts on each time that the last boss is defeated and returns, while battles name him by his place in the list. Only
+    /// his health then tells whether this battle was his last.
+    /// </summary>
+    private bool HasFallen(GameResult.Types.MegaBossParams battle) =>
+        battle.LevelIndex != Math.Min(CurrentLevelIndex, _megaBossEvent!.Levels.Count - 1)
+        || HpLeft > battle.HpAtStart - battle.DamageDealt;
 
     private void ShowHp(float hp, Level boss)
     {

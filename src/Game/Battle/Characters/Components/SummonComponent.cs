@@ -113,6 +113,9 @@ public sealed class SummonComponent : CharacterComponentBase
     /// <summary>Whether an ability does nothing but summon, and a cap lets nobody come.</summary>
     public bool WouldCallNobody(AbilityDef ability)
     {
+        // Asked in every step by whoever has a full charge, and most of them never summon.
+        if (_summonedCharacters.Count == 0 && _totalSummonCount == 0)
+            return false;
         var summons = false;
         foreach (var power in ability.GetAllPowerDefs())
         {

@@ -29,7 +29,8 @@ public sealed partial class BottomLayoutDef
         if (Pointer.Pressed && !PointerModule.IgnoredPress)
             OnPress(player, pointer);
 
-        if (!Pointer.Held && !Pointer.Released)
+        // Without the focus, the release of a card is not a decision to cast it there.
+        if (!App.HasFocus || !Pointer.Held && !Pointer.Released)
             CancelDrags();
         else if (_draggedPortrait?.Hero is { } hero)
             HandlePortraitInteractions(player, hero, pointer);
