@@ -16,7 +16,7 @@ public static class NameRules
 
     public static bool LooksComputerRun(string name) => name.TrimEnd().EndsWith(CpuSuffix.Trim(), StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Takes out spaces around a name, and more than one between its words.</summary>
+    /// <summary>Removes spaces around a name, and all but one between its words.</summary>
     public static string Tidy(string name) => string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
     /// <summary>True for a name that shows in one line and reads as it is written.</summary>

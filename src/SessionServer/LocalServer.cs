@@ -113,7 +113,7 @@ public sealed class LocalServer : IDisposable
         }
         catch (Exception failure) when (IsOfConnection(failure))
         {
-            // Clients call again when a connection breaks, but take a status for an answer.
+            // Clients repeat a call when the connection breaks, but not after an error status.
             http.Abort();
         }
         catch (Exception failure)

@@ -6,7 +6,7 @@ using Proto.Api.Session.Campaign.V2;
 
 namespace Brightoak.Server.Tests;
 
-/// <summary>What a power cut, a cheat or a rude guest may cost the others: nothing.</summary>
+/// <summary>Power cuts, cheats and clients that ask too much must not harm other players.</summary>
 public class GuestTests : ServerTest
 {
     private static readonly string s_firstLevel = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);

@@ -4,7 +4,7 @@ using Proto.Player;
 
 namespace Brightoak.Server.Tests;
 
-/// <summary>Do this, get that: prizes and counts in situations that players get into by chance.</summary>
+/// <summary>Prizes and counts in situations that players get into by chance.</summary>
 public class PrizeTests : ServerTest
 {
     private readonly FakeLauncher _battles = new();
@@ -217,7 +217,7 @@ public class PrizeTests : ServerTest
         Assert.Single(last.GameResult.Reward.MegaBossRewards.ChestsWon);
         Assert.Equal([1, 0, 0], mates.Select(Chests));
 
-        // The next boss is nothing to them yet.
+        // They haven't wounded the next boss.
         Attack(mates[1], EventTable.ClanBossArea, 0, win: true);
         Assert.Equal([1, 0, 0], mates.Select(Chests));
     }

@@ -138,7 +138,7 @@ internal static partial class Scenes
             }
         );
 
-    /// <summary>The same as a picture of its own, in a shop.</summary>
+    /// <summary>The banner in a frame, for the shop.</summary>
     public static Bitmap ShopBanner(string name) =>
         Bitmap.Paint(
             Width,

@@ -106,7 +106,7 @@ internal static class MiniEventTable
             },
         ];
 
-    /// <summary>Three quests, one after the other. What is over from one counts toward the next.</summary>
+    /// <summary>Three quests, one after the other. Surplus progress of one counts toward the next.</summary>
     private static Theme WithPrizes(
         string name,
         string image,

@@ -55,7 +55,7 @@ internal static class SeasonTable
                 2 => Prizes.Gems(20 + 10 * league),
                 3 => league switch
                 {
-                    // A skin alone would be added without a word; a portrait has to be revealed.
+                    // The client reveals portraits, but would add a skin alone silently.
                     2 => Prizes.Skin(HeroSkinId.SantaRaol).And(Prizes.Icon(PlayerIconId.RaolSanta)),
                     3 => Prizes.Skin(HeroSkinId.GoldenRaebert).And(Prizes.Icon(PlayerIconId.RaebertGold)),
                     _ => Prizes.Chest(ChestTable.Level),

@@ -72,7 +72,7 @@ internal static class CombatEffects
                 .Turned(0, 360, -300, 300);
             fx.Shake(Shock.Magnitude.Slight);
         },
-        // As wide as the fright that it spreads.
+        // As wide as the area in which enemies are frightened.
         ["CharacterEffects/Roar"] = fx =>
         {
             fx.Wave("E4F3FF", 550, 0.5f);

@@ -8,7 +8,7 @@ namespace Brightoak.Content.Sound;
 /// </summary>
 internal static partial class FurtherBanks
 {
-    /// <summary>Readings of a story, and recordings of a spell.</summary>
+    /// <summary>The number of different sounds for each story and spell.</summary>
     private const int Takes = 3;
 
     public static void AddTo(SoundProject project)

@@ -30,7 +30,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     {
         if (IsReady || SDL_GetTicks() < _nextTryAt)
             return;
-        // What starts late is a sound server. ALSA would complain each time.
+        // Only a sound server can start late, and ALSA would log an error at each attempt.
         if (OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
         {
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire");

@@ -109,7 +109,7 @@ internal sealed unsafe class WindowInput : IInputSource, IDisposable
     /// <summary>Whether a click only brings the window back to the front. In a battle it would send the heroes away.</summary>
     private bool BringsToFront(in SDL_Event e)
     {
-        // The release belongs to the press.
+        // The release of an ignored press is ignored too.
         if (e.button.down)
             _ignoresClick = _hasLostFocus || e.common.timestamp < _returnedAt + ClickDelay;
         return _ignoresClick;

@@ -1,7 +1,7 @@
 using System.Collections;
 using Brightoak;
 
-// What others ask of the root's parts.
+// Shortcuts to the root's parts.
 public sealed partial class Init
 {
     // AppCameras

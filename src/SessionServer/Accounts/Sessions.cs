@@ -29,7 +29,7 @@ internal sealed class Sessions
         _byCookie[session.Cookie] = session;
     }
 
-    /// <summary>Tells a stranger at a glance, from any thread. It may have expired.</summary>
+    /// <summary>Returns whether there is such a session, even if it has expired. Can be called from any thread.</summary>
     public bool Knows(string? cookie) => cookie is not null && _byCookie.ContainsKey(cookie);
 
     public Session? Find(string? cookie, long now) =>

@@ -92,7 +92,7 @@ internal static class ClanOfficeCalls
             ? rules.CanPromoteMember(own, current) && rules.GetPromotionRoles(current, own).Contains(request.TargetRole)
             : rules.CanDemoteMember(own, current) && rules.GetDemotionRoles(current, own).Contains(request.TargetRole);
         Refusal.Unless(allowed, Error.NotUnlocked);
-        // It would take in everybody who asks, and never give the clan back.
+        // A computer player would accept every request, and never hand the clan back.
         Refusal.If(request.TargetRole == ClanMemberRole.Leader && player.Realm.Player(request.TargetPlayerKey).IsCpu, Error.NotUnlocked);
 
         Membership.SetRole(player.Db, request.TargetPlayerKey, request.TargetRole);

@@ -59,7 +59,7 @@ internal sealed class InhabitantActivity(Realm realm)
                 Leaderboards.Write(realm.Db, season, id, trophies);
     }
 
-    /// <summary>Players used to be able to hand their clans to inhabitants, who kept them.</summary>
+    /// <summary>In older databases inhabitants may lead the clans of players.</summary>
     private void ReturnClans()
     {
         var leaders = realm.Db.Query(

@@ -29,7 +29,7 @@ internal static class Leaderboards
     public static void Write(Database db, Board board, string playerId, long score)
     {
         Open(db, board);
-        // After the machine's clock was ahead for a while, a board that has paid runs on. It doesn't pay again.
+        // If the machine's clock was ahead for a while, a board may have paid before its end. It doesn't pay again.
         db.Execute(
             $"""
             INSERT OR REPLACE INTO scores (board, player, score, paid) VALUES ({board.Id}, {playerId}, {score},

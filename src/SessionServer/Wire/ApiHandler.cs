@@ -7,7 +7,7 @@ namespace Brightoak.Server;
 /// <summary>Turns a POST with a message into a call, and its result into a reply.</summary>
 internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits connections)
 {
-    /// <summary>Before a login. Nobody else has much to say.</summary>
+    /// <summary>In bytes, for requests without a session, which are short.</summary>
     public const int MaxBodyOfStrangers = 16 * 1024;
 
     private const string CookieName = "ses";

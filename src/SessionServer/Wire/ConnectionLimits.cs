@@ -21,7 +21,7 @@ internal sealed class ConnectionLimits
     /// <summary>By address or player, the oldest first.</summary>
     private readonly Dictionary<string, List<Entry>> _byOwner = [];
 
-    /// <summary>Returns the next step of a new connection with this one around it.</summary>
+    /// <summary>Wraps the handler of new connections.</summary>
     public ConnectionDelegate Watch(ConnectionDelegate next) =>
         async connection =>
         {

@@ -1,8 +1,8 @@
 namespace Brightoak.Server;
 
 /// <summary>
-/// Clients make one call at a time. One that makes more waits here for itself, and not at the lock before all others; and since there would
-/// always be a next call of its, it also has to leave pauses.
+/// Clients make one call at a time. Further calls of the same client wait here and not at the lock, where they would delay all others.
+/// They also wait a little longer, so that the others get their turn.
 /// </summary>
 internal sealed class Turns
 {

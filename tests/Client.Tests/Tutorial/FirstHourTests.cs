@@ -288,7 +288,7 @@ public sealed class FirstHourTests : GuidedTest
         Frames(5);
         Until(() => Init.IsItSasfe && Player.IsLoggedIn);
         WaitForMenu();
-        // Only a new process begins there.
+        // A new process starts on this panel, but a restart keeps the last one.
         MainMenuScene.Instance!.SetStateFocusPanel(Proto.MainMenuScene.Types.Panel.Gamemode);
         MainMenuScene.Instance.ResetCurrentPanelStack();
     }

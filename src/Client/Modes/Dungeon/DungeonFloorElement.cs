@@ -8,7 +8,7 @@ public class DungeonFloorElement : Component, ITemplate
 {
     private const float DungeonElementHeight = 169;
 
-    /// <summary>Cools the paper of a locked floor, which stays solid so that its rewards can be read.</summary>
+    /// <summary>Of a locked floor's paper, which stays opaque so that its rewards can be read.</summary>
     private static readonly Color s_lockedTint = Color.FromHex("E2DCF0");
 
     private readonly List<UiAmount> _rewards = [];

@@ -23,7 +23,7 @@ public partial class MegaBossModeModal
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        // The clan fights on while its boss is looked at.
+        // Other members may wound the boss while this screen is open.
         if (_location == GameProgressLocation.Clan && !IsShowingResult)
             Init.Instance.Player.KeepPolling();
         if (_pendingGameResult is not { } battle || !InputEnabled)

@@ -141,7 +141,7 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         return new Mate(row.Hidden(), icon, name);
     }
 
-    /// <summary>Lies where a side's heroes will be.</summary>
+    /// <summary>Holds the place of a side's heroes until the opponent is found.</summary>
     private static UiRect CardRow(UiRect panel, string art)
     {
         var row = panel.Row(Theme.GapSmall).Stretch(20, 150, 20, 14);

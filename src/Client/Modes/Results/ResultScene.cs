@@ -47,7 +47,7 @@ public abstract class ResultScene : SceneRoot
 
     protected override void OnDestroyed() => OnClose();
 
-    // Their stage isn't the scenery, which grows with a tall window and would push the outer two over the edges.
+    // They can't stand on the scenery, which is enlarged in a tall window and would push the outer two off the screen.
     private static void AddCheeringHeroes(UiRect stage)
     {
         const float hops = 10;

@@ -108,7 +108,7 @@ public sealed partial class TutorialRunner
                 || stuckFor > InterruptTimeout && (IsUninvitedModalOnTop(open) || IsOvertaken())
             )
             {
-                // A later check starts the tutorial again, unless it counts as seen or the server has refused what it asks for.
+                // A later check starts the tutorial again, unless it counts as seen or is postponed.
                 if (
                     Init.Instance.GetTopModal(true) is ErrorMessageModal
                     && open.Action != ActionCase.MessageBoxButton

@@ -23,7 +23,7 @@ public sealed partial class TutorialRunner
     private readonly List<Action> _cleanupActions = [];
     private readonly List<UIElementId> _onClickHoldElementIdsDisabled = [];
 
-    /// <summary>What an error has ended. It would only end there again, so it waits for the next login.</summary>
+    /// <summary>Tutorials that an error has ended. They would fail again, so they wait for the next login.</summary>
     private readonly HashSet<TutorialId> _postponed = [];
     private IList<TutorialDef>? _tutorials;
     private TutorialDef? _running;

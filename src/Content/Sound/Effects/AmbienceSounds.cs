@@ -91,7 +91,7 @@ internal static class AmbienceSounds
         s.Swish(length * 0.2f, length * 0.6f, hz, hz * s.Range(1.6f, 2.4f), hz, 0.4f, sharpness);
     }
 
-    /// <summary>A phrase of short glides, which the bird says once or twice.</summary>
+    /// <summary>A phrase of short glides, once or twice.</summary>
     private static void Bird(Foley s)
     {
         var (hz, count, pause) = (s.Range(2300, 3900), (int)s.Range(2, 5), s.Range(0.09f, 0.16f));
@@ -121,7 +121,7 @@ internal static class AmbienceSounds
         s.Room(0.3f, 0.9f);
     }
 
-    /// <summary>Somebody works: a few strokes on wood or iron.</summary>
+    /// <summary>A few strokes of a tool on wood or iron.</summary>
     private static void Market(Foley s)
     {
         var (timbre, hz, pause) = (s.Range(0, 1) > 0.5f ? Timbre.Wood : Timbre.Metal, s.Range(320, 900), s.Range(0.28f, 0.5f));

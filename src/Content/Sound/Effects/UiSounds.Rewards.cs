@@ -28,7 +28,7 @@ internal static partial class UiSounds
     {
         if (isUsed)
         {
-            // The stone breaks open, and what was in it spreads.
+            // A stone breaks.
             s.Tone(0, 392, 0.06f, 0.8f, Timbre.Stone, 0.001f)
                 .Burst(0, 3600, 900, 0.03f, 0.8f)
                 .Crackle(0, 0.3f, 50, 1500, 5200, 0.4f, 0.007f);
@@ -121,7 +121,7 @@ internal static partial class UiSounds
         return Proud + 2;
     }
 
-    /// <summary>The shop puts it on the counter with a knock.</summary>
+    /// <summary>A knock on the counter, then the goods.</summary>
     private static float Purchase(Foley s, EffectWords w)
     {
         s.Tone(0, 240, 0.05f, 0.7f, Timbre.Wood, 0.001f).Burst(0, 1400, 800, 0.03f, 0.4f);
@@ -135,7 +135,7 @@ internal static partial class UiSounds
         }
         if (w.Has("coin"))
         {
-            // A full purse: what falls is heard through leather.
+            // Coins in a leather purse, so they sound dull.
             s.Burst(0.12f, 900, 400, 0.05f, 0.9f).Tone(0.12f, 130, 0.05f, 0.7f, Timbre.Pure, 0.002f, 0.8f);
             for (var i = 0; i < 9; i++)
                 s.Tone(0.12f + i * s.Range(0.012f, 0.022f), s.Range(1500, 2300), 0.05f, 0.4f, Timbre.Bell, 0.001f);
@@ -146,7 +146,7 @@ internal static partial class UiSounds
         return Normal + 1;
     }
 
-    /// <summary>It drops into the bag, and the bag is closed.</summary>
+    /// <summary>Something drops into a bag, which is then closed.</summary>
     private static float Collect(Foley s)
     {
         s.Swish(0, 0.2f, 2600, 1800, 500, 0.6f, 1, 0.3f)

@@ -105,7 +105,7 @@ internal static partial class UiSounds
         return Proud;
     }
 
-    /// <summary>A page of light: glass from the top down, then the new spell's two notes.</summary>
+    /// <summary>Falling notes of glass, then two high ones.</summary>
     private static float LearnSpell(Foley s)
     {
         for (var i = 0; i < 6; i++)
@@ -115,7 +115,7 @@ internal static partial class UiSounds
         return Proud;
     }
 
-    /// <summary>Three strokes of practice in wood, and the fourth one sits.</summary>
+    /// <summary>Three light strokes on wood and a firm fourth one.</summary>
     private static float LearnSkill(Foley s)
     {
         for (var i = 0; i < 3; i++)

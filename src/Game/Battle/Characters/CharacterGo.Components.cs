@@ -7,8 +7,7 @@ using static StatBonusComponent;
 using Inventory = Proto.Player.Inventory.Types;
 using PowerTags = Combat.PowerTags;
 
-// What others ask of a character, though most of it is the work of a component. Call it here. What is missing here is called on the
-// component itself.
+// Forwards to the character's components. Callers use these members, and the component itself only for what isn't here.
 public abstract partial class CharacterGo
 {
     /// <summary>Null on a server, and on a client that only follows the battle without showing it.</summary>

@@ -48,7 +48,7 @@ public abstract partial class GameModeBase
         };
         var character = _levelGo.SpawnEnemy(entity, true, characterLevel, true);
         character.SetLevelTarget(targetPos);
-        // Whoever has to turn around first arrives later than the other side's.
+        // Otherwise those of one side would have to turn around first, and arrive later.
         character.SetAngle(MathTools.AngleTowards(spawnPos, targetPos) * MathTools.RadToDeg);
         return character;
     }

@@ -27,7 +27,7 @@ internal static class ObjectShapes
         return polygons;
     }
 
-    /// <summary>Pays for one use of a shape.</summary>
+    /// <summary>Counts one use of a shape against the budget.</summary>
     public static void Pay(LoadBudget budget, Proto.Tiled.Object shape)
     {
         var points = (shape.Polyline ?? shape.Polygon)?.X.Count ?? EllipsePoints;

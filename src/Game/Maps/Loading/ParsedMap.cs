@@ -106,7 +106,7 @@ internal sealed class ParsedMap
         return [.. line.X.Zip(line.Y, (x, y) => ToLevel(x + obj.X, y + obj.Y))];
     }
 
-    /// <summary>Enters each tile in the gid table. No set reaches into the gids of the next one.</summary>
+    /// <summary>Maps gids to tiles. A tile set ends where the gids of the next one begin.</summary>
     private Tile?[] BuildGidTiles()
     {
         var limit = Document.TileSets[^1].FirstGid + Document.TileSets[^1].MaxTileId + 1;
@@ -130,7 +130,7 @@ internal sealed class ParsedMap
         return gidTiles;
     }
 
-    /// <summary>Pays for what the later stages read again for every placed object, although the document stores it only once.</summary>
+    /// <summary>Counts against the budget what later stages read for every placed object, although the document stores it only once.</summary>
     private void PayForObjects()
     {
         foreach (var layer in Document.Layers)

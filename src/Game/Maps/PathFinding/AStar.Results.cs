@@ -1,4 +1,4 @@
-// What searches and traces answer.
+// The results of searches and traces.
 public sealed partial class AStar
 {
     public enum TraceLineResult

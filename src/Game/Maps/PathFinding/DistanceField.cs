@@ -8,7 +8,7 @@ internal sealed class DistanceField(CellLayout layout)
     private const short MaxXyDist = 16383;
     private const int MaxSqDist = MaxXyDist * MaxXyDist;
 
-    /// <summary>A cell that learns from its neighbours how far it is to the nearest one of those that are sought.</summary>
+    /// <summary>A cell that takes over the offset to the nearest target cell from its neighbours.</summary>
     private interface ICell<T>
     {
         /// <summary>Nothing can be nearer.</summary>
@@ -50,7 +50,7 @@ internal sealed class DistanceField(CellLayout layout)
 
     private struct DistCell : ICell<DistCell>
     {
-        // To the nearest cell of the other kind: out of a wall, or to the nearest one.
+        // From a wall to the nearest open cell, and from an open cell to the nearest wall.
         public Offset toOther;
 
         // 0 in walls.

@@ -3,7 +3,7 @@ using Proto.Ad;
 using Proto.Player;
 using Placement = Proto.Ad.AdPlacementStatus.Types.Placement;
 
-// What others ask of a player, though it is the work of a part.
+// Forwards to the player's parts.
 public sealed partial class Player
 {
     /// <summary>Starts a login, which replaces any earlier attempt at once.</summary>

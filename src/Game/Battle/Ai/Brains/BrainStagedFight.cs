@@ -6,10 +6,10 @@ using static CharacterGo;
 /// </summary>
 public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.StagedFight, character, false)
 {
-    /// <summary>In world units. Small steps aside don't matter.</summary>
+    /// <summary>How far from where the fight began a character may stand without walking back, in world units.</summary>
     private const float GroundRadius = 60;
 
-    /// <summary>Of his walking speed.</summary>
+    /// <summary>Relative to the walking speed.</summary>
     private const float ReturnSpeed = 1.6f;
 
     private Vec2? _ground;

@@ -1,7 +1,7 @@
 using Effects;
 using static CharacterGo;
 
-// What others ask of a renderer, though it is the work of a part.
+// Forwards to the renderer's parts.
 public sealed partial class CharacterRenderer
 {
     public bool IsReady() => _spriteArrivalStates != Arrival.Waiting;

@@ -222,7 +222,7 @@ public sealed partial class CharacterRenderer
         if (Array.IndexOf(s_frameMatchPairs, new FrameMatchPair(previous, pose)) >= 0)
             _clock.SkipTo(phase * NumFramesInSequence);
         else if (s_randomizeStartingFrame.Contains(pose))
-            _clock.SkipTo(Rng.Range(0f, NumFramesInSequence - 1)); // crowds must not breathe in step
+            _clock.SkipTo(Rng.Range(0f, NumFramesInSequence - 1)); // or a crowd would move in step
 
         _effects.BeginPose(animDef.AttachedEffects);
         UpdatePose();

@@ -25,7 +25,7 @@ public static class NumberPlace
         CostOfBody = 0.5f,
         CostOfChange = 0.2f;
 
-    /// <summary>Over the health bar they are looked for first.</summary>
+    /// <summary>By side. Players look over the health bar first.</summary>
     private static ReadOnlySpan<float> CostOfSide => [0, 0.1f, 0.25f, 0.25f];
 
     /// <summary>Returns the best side of the target. The current one is kept while it is about as good, so that a row of hits stays together.</summary>
