@@ -91,6 +91,25 @@ public class MovementTests : BattleTest
         }
     }
 
+    [Fact]
+    public void The_replica_of_a_runner_who_is_held_up_waits_for_it()
+    {
+        Define(TestCharacters.Melee, """ "WalkSpeed": 260, "RunSpeed": 260 """);
+        var runner = Start().Spawn(TestCharacters.Melee, 600, 1700, AiMode.Coma);
+        var replica = Battle.AddClient().Find(runner)!;
+        runner.StartAct(ActSlotId.Movement, MovementActParameters.Position(runner.Position + new Vec2(0, 1200)), "Test");
+        for (var step = 0; step < TestBattle.StepsFor(6); step++)
+        {
+            // After a second, a crowd leaves the runner a tenth of its speed, and then lets it go.
+            var before = runner.Position;
+            Battle.Step();
+            if (step is > 35 and < 140)
+                runner.Position = before + (runner.Position - before) / 10;
+            Assert.InRange(Vec2.Distance(replica.Position, runner.Position), 0, 110);
+        }
+        Assert.InRange(runner.Position.y, 2400, 2900);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]

@@ -9,6 +9,10 @@ public sealed partial class MovementAct
     private const float SeekReachedDistance = 10;
     private const float SeekExtension = 500;
 
+    // How far ahead of the server's character an update finds a replica that slows down, and one that waits.
+    private const float FarAhead = 30;
+    private const float TooFarAhead = 100;
+
     public override void UnpackUpdate(TypedBinaryReader r)
     {
         _clientSeekTarget = r.ReadVector2AbsPos();
@@ -16,6 +20,7 @@ public sealed partial class MovementAct
         _clientPathTargetPos = r.ReadVector2AbsPos();
         _clientTranslation = r.ReadVector2RelPos();
         _clientSeekDirection = (_clientSeekTarget - _character.Position).Normalized;
+        _clientIsUpdated = true;
     }
 
     public override void FrameUpdate()
@@ -48,10 +53,24 @@ public sealed partial class MovementAct
         var facing = _character.TargetFacingAngle;
         var reverses = Vec2.Dot(MathTools.FromAngle(facing, 1), direction) < -0.1f;
         _velocity = reverses ? direction : SlerpTowardsTargetDir(direction, facing, true, Ticker.Dt.Fixed);
-        MoveAlongVelocity(_clientSpeed);
+        UpdateShareOfSpeed();
+        MoveAlongVelocity(_clientSpeed * _clientShareOfSpeed);
         if (_clientLastLogicalPose != LogicalPose.Move)
             SetMovementPose();
         _clientLastLogicalPose = LogicalPose.Move;
+    }
+
+    /// <summary>
+    /// The server sends the speed at which its character tries to walk, and a crowd may leave little of it. Positions are compared only when
+    /// an update has come: between updates, and while a slow line brings none, the replica is right to run ahead of the last one.
+    /// </summary>
+    private void UpdateShareOfSpeed()
+    {
+        if (!_clientIsUpdated)
+            return;
+        _clientIsUpdated = false;
+        var ahead = Vec2.Dot(_character.Position - _character.Body.AuthPosition, _velocity);
+        _clientShareOfSpeed = MathTools.RemapClamped(ahead, FarAhead, TooFarAhead, 1, 0);
     }
 
     /// <summary>A replica that reaches the seek point before the next update walks straight on.</summary>

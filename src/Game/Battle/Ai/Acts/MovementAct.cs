@@ -46,6 +46,10 @@ public sealed partial class MovementAct(CharacterGo character) : ActBase("Moveme
     private Vec2 _clientTranslation;
     private LogicalPose _clientLastLogicalPose;
 
+    // How much of the server's speed the replica uses, and whether an update has come since that was decided.
+    private float _clientShareOfSpeed = 1;
+    private bool _clientIsUpdated;
+
     /// <summary>The unit direction of travel; zero while standing.</summary>
     public Vec2 Velocity => _velocity;
 
