@@ -287,6 +287,15 @@ public sealed class BrowsingTests : CollectionTest
         Assert.Same(map, menu.GetCurrentPanel());
         Assert.False(map.CloseInnermost());
 
+        // The clock of a place that opens while the map is shown counts to its end from then on.
+        var opening = map.CurrentEvent!.AreaScheduler.First(static area => area.Id == EventTable.ShopArea).TimeValidity.From;
+        foreach (var (start, caption) in new[] { (Player.ServerTimeRaw + 100, "Opens in"), (Player.ServerTimeRaw, "Ends in") })
+        {
+            opening.Seconds = start;
+            Wait(0.5f);
+            Assert.Contains(caption, PartsOf<Label>(map.AreaButtons[EventTable.ShopArea]).Select(static label => label.Text));
+        }
+
         Visit<EventShopModal>(EventTable.ShopArea);
         Visit<StartWaveChallengeModal>(EventTable.WavesArea);
         Visit<MegaBossModeModal>(EventTable.SoloBossArea);

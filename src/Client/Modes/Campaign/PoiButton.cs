@@ -16,6 +16,7 @@ public partial class PoiButton : MapButton, ITemplate
     private UiImage _leaderboardImage = null!;
     private UiRect _clockTimePin = null!;
     private ClockTimer? _clockTimer;
+    private bool? _clockCountsToEnd;
 
     public PoiButtonParams? Params { get; private set; }
     public PoiButton? PreviousButton { get; private set; }
@@ -143,7 +144,13 @@ public partial class PoiButton : MapButton, ITemplate
             _clockTimer = ClockTimer.GetPooledInstance();
             _clockTimer.Transform.SetParent(_clockTimePin, false);
             _clockTimer.At(Anchor.Center);
-            _clockTimer.SetInfoText(IsUnlocked ? LocalizationEntries.UI_ENDS_IN : ModeScreens.Text("opens_in"));
+            _clockCountsToEnd = null;
+        }
+        // A place may open while its clock is shown.
+        if (_clockCountsToEnd != IsUnlocked)
+        {
+            _clockCountsToEnd = IsUnlocked;
+            _clockTimer!.SetInfoText(IsUnlocked ? LocalizationEntries.UI_ENDS_IN : ModeScreens.Text("opens_in"));
         }
         _clockTimer!.UpdateTimer(timeLeft);
     }
