@@ -325,8 +325,11 @@ public class ClanTests : AppTest
         var gone = new GetPlaybackResponse { Error = new() { Error = Error.PlaybackNotFound } };
         Intercept = path => path == "ply/single" ? Reply(gone) : null;
         WaitForChat();
-        Click(shared.ViewPlaybackButton);
-        Answer("This replay is no longer available.");
+        for (var press = 0; press < 2; press++)
+        {
+            Click(shared.ViewPlaybackButton);
+            Answer("This replay is no longer available.");
+        }
 
         void ShareNewestMatch()
         {

@@ -34,7 +34,6 @@ public class ChatPlaybackMessage : ChatMessage, ITemplate
     {
         if (Init.Instance.IsLoadingScene())
             return;
-        _arenaHistoryMatchBar.ViewPlaybackButton.Interactable = false;
         this.Send(
             LocalPlayer.SessionClient.GetPlayback(new GetPlaybackRequest { MatchId = _message.Result.MatchId }),
             apply: _ => Play(),
@@ -50,6 +49,7 @@ public class ChatPlaybackMessage : ChatMessage, ITemplate
 
     private void Play()
     {
+        _arenaHistoryMatchBar.ViewPlaybackButton.Interactable = false;
         Init.Instance.GameActions.Queue(
             new GameActionShowPlayback(
                 new Init.PlaybackStartArgs { Uri = _message.PlaybackUrl, ClientIndexToWatch = (ClientId)_message.SharingPlayerIndex }
