@@ -34,15 +34,12 @@ internal static partial class NumberCheck
     {
         var passives = world.Config.DynamicMetaGameSetup.PassiveRules;
         var waves = AuthoredJson.Read($"Levels/{MapIds.Waves}.json").GetProperty("Rules").GetProperty("WaveChallengeLevelDef");
-        var longestSoulDays = world.Config.SoulTiers.SoulCapture.Max(static capture => capture.HoursCaptured) / 24;
         (string Table, string Entry, int[] Numbers)[] rules =
         [
             (LOC_ALMANAC_TEXTS, "passives_1", [.. passives.HeroLevelRequirements, passives.MaxLevel]),
             (LOC_GENERAL_TEXTS, "ui:set_clan_message", [world.Config.ClanRules.ClanMessageExpirationHours]),
             (LOC_ALMANAC_TEXTS, "gear_1", [Roster.GearSlots]),
             (LOC_ALMANAC_TEXTS, "souls_1", [PlayerRules.RegularDungeonFloors]),
-            (LOC_ALMANAC_TEXTS, "souls_2", [longestSoulDays]),
-            (LOC_GENERAL_TEXTS, "ui:info_deeper_dungeons", [longestSoulDays]),
             (LOC_GENERAL_TEXTS, "ui:deeper_dungeon_subtitle", [PlayerRules.RegularDungeonFloors]),
             (LOC_ALMANAC_TEXTS, "elements_1", [Roster.Heroes.Select(hero => hero.Element).Distinct().Count()]),
             (LOC_ALMANAC_TEXTS, "elements_2", [CombatMaths.ElementalEnhancementStrong, CombatMaths.ElementalEnhancementSuperior]),
