@@ -158,6 +158,23 @@ public sealed class CutLineTests : BattleTest
     }
 
     [Fact]
+    public void WhoGivesUpDuringACutLosesOnceTheLineIsBack()
+    {
+        StartForTwo(CoopCampaign);
+        Battle.AddClient();
+        var client = Battle.AddClient();
+        Until(() => client.Phases.Contains(Running));
+        var line = Reroute(client);
+        line.IsCut = true;
+        client.LocalPlayer!.ConcedeDefeat();
+        Battle.Run(12);
+        line.IsCut = false;
+        Battle.Run(5);
+
+        Assert.Equal(TeamId.Enemies, Battle.Mode.WinningTeam);
+    }
+
+    [Fact]
     public void APlayerWhoJoinsAgainKnowsItsRecallsAndTheWayPastFallenTowers()
     {
         StartFor(CastleConquest);
