@@ -160,7 +160,7 @@ public sealed class CutLineTests : BattleTest
     [Fact]
     public void WhoGivesUpDuringACutLosesOnceTheLineIsBack()
     {
-        StartForTwo(CoopCampaign);
+        StartFor(CoopCampaign);
         Battle.AddClient();
         var client = Battle.AddClient();
         Until(() => client.Phases.Contains(Running));
