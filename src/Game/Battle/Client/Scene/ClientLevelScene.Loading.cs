@@ -127,8 +127,18 @@ public sealed partial class ClientLevelScene
     private IEnumerator ExplainLongWait()
     {
         yield return Wait.RealSeconds(SecondsBeforeExplaining);
-        if (!_director!.IsReady() && !HasLostConnection)
-            Init.Instance.LoadingScreen.ShowHint(new Hints.Hint { LocalizedBody = AppTexts.General("app:waiting_for_players") });
+        bool? wasSilent = null;
+        while (!_director!.IsReady() && !HasLostConnection)
+        {
+            var isSilent = _netClient!.IsSilent;
+            if (isSilent != wasSilent)
+            {
+                var reason = isSilent ? LocalizationEntries.UI_RECONNECTING : AppTexts.General("app:waiting_for_players");
+                Init.Instance.LoadingScreen.ShowHint(new Hints.Hint { LocalizedBody = reason });
+            }
+            wasSilent = isSilent;
+            yield return null;
+        }
     }
 
     private IEnumerator WaitFor(string step, string awaited, Func<bool> isDone, string? profilerEvent = null)
