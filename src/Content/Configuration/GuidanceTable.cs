@@ -79,7 +79,8 @@ internal static class GuidanceTable
                 priority: 2,
                 hours: 20,
                 Unlocked(FeatureId.ElementalDungeon),
-                NotLately(PlayerInteraction.ElementalDungeonStart, hours: 20),
+                // So that it never calls a dungeon new which the player has already seen today.
+                NotLately(PlayerInteraction.ElementalDungeonStart, hours: 24),
                 TutorialTable.TilesUncovered(),
                 new State { ElementalDungeonOpenState = new() { IsOpen = true } }
             ),
