@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Brightoak.Desktop;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+using Phase = LevelPhase.Phase;
 
 namespace Brightoak.Bench;
 
@@ -11,6 +12,8 @@ internal static class BattleRows
     private const int CrowdSize = 100;
     private const float SecondsPerBattle = 25;
     private const int SecondsPerMode = 180;
+
+    private static bool IsFighting => ClientLevelScene.FindCurrentClientScene()?.GameMode.LevelPhase.CurrentPhase < Phase.GameOver;
 
     /// <summary>Goes from the menu into a battle and back, over and over, through the first level of five areas.</summary>
     public static void MeasureSeries(bool withDriver)
@@ -52,17 +55,26 @@ internal static class BattleRows
         Table.Row("a frame of these battles", $"{Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms");
     }
 
-    /// <summary>Plays each mode in turn for some minutes, so that many kinds of characters and spells are seen.</summary>
+    /// <summary>
+    /// Plays each mode in turn for some minutes, so that many kinds of characters and spells are seen. What ends sooner is played again
+    /// with the next seed.
+    /// </summary>
     public static void MeasureModes()
     {
         using var game = new MeteredGame();
         foreach (var mode in SampleBattles.Modes)
         {
+            var seed = 1;
             Enter(game, new DevBattle(mode, AutoPlay: true));
             List<Cost> frames = [];
             var most = 0L;
             for (var second = 0; second < SecondsPerMode; second++)
             {
+                if (!IsFighting)
+                {
+                    Leave(game);
+                    Enter(game, new DevBattle(mode, Seed: ++seed, AutoPlay: true));
+                }
                 game.Hurries = true;
                 frames.AddRange(game.Run(1));
                 game.Hurries = second % 10 != 0;
@@ -101,5 +113,8 @@ internal static class BattleRows
         game.Hurries = true;
         Init.Instance.LoadMainMenuScene();
         game.RunUntil(static () => !Init.Instance.IsLoadingScene());
+        // A result that stays open would pause the next battle.
+        while (Init.Instance.GetTopModal(true) is { } modal)
+            Init.Instance.CloseModal(modal);
     }
 }

@@ -136,7 +136,8 @@ internal static class BattleServer
     {
         var sides = battle
             .Registry.AllPlayers.Where(static player => !player.IsBot)
-            .GroupBy(player => battle.GameMode.GetTeamMaskFromFilter(player.Team, CombatMaths.TargetTeam.SameTeam))
+            // Partners have the same opponents, but can't always help each other and so aren't always allies.
+            .GroupBy(player => battle.GameMode.GetOpponentTeamMask(player.Team))
             .Select(side => (Player: side.First(), WentAt: side.Max(LastHeardAt)))
             .OrderBy(static side => side.WentAt)
             .ToList();

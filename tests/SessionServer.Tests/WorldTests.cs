@@ -80,6 +80,10 @@ public class WorldTests
             "features: Shop is unlocked 0 times"
         ),
         (
+            world => world.Config.Season.MiniEvents.MiniEvents_.ToList().ForEach(mini => mini.AvailableAtPlayerLevel = 4),
+            "mini_events: mini_essence_hunt_1 is there from level 4"
+        ),
+        (
             world => world.Config.Chests.Chests.SelectMany(chest => chest.Contents).ToList().ForEach(contents => contents.EpicGear = null),
             "gear: "
         ),

@@ -89,9 +89,10 @@ internal static class Puppets
         var size = puppet.Size;
         return Bitmap.Paint(
             size * 3 / 2,
-            size * 3 / 2,
+            size * 8 / 5,
             canvas =>
             {
+                // Kit.Puppet knows how high the ground point lies. A long robe reaches below it.
                 var (x, y) = (size * 0.75f, size * 1.38f);
                 using var shadow = new SKPaint
                 {

@@ -13,12 +13,14 @@ internal static partial class Scenes
         ["friends"] = Friends,
         ["siege"] = Siege,
         ["gnawed_oak"] = GnawedOak,
+        ["fallen_troll"] = FallenTroll,
         ["bandits"] = Bandits,
         ["old_trail"] = OldTrail,
         ["haunted_keep"] = HauntedKeep,
         ["open_graves"] = OpenGraves,
         ["thaw"] = Thaw,
         ["lichs_tower"] = LichsTower,
+        ["tower_door"] = TowerDoor,
         ["lich"] = LichOnHisThrone,
         ["fallen_tower"] = FallenTower,
         ["way_home"] = WayHome,
@@ -117,6 +119,22 @@ internal static partial class Scenes
 
     private static void LichsTower(SKCanvas canvas)
     {
+        DarkTower(canvas);
+        Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
+    }
+
+    /// <summary>The friends go in, the smith first.</summary>
+    private static void TowerDoor(SKCanvas canvas)
+    {
+        DarkTower(canvas);
+        (float X, float Y, float Size)[] places = [(384, 925, 130), (268, 945, 155), (500, 945, 155), (150, 1010, 190), (620, 1010, 190)];
+        foreach (var (name, (x, y, size)) in s_friends.Reverse().Zip(places))
+            Stand(canvas, Posed(name, Motion.Walk, x % 7 / 7), x, y, size, 180 - (384 - x) / 8, 0xC8BCF0);
+        Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
+    }
+
+    private static void DarkTower(SKCanvas canvas)
+    {
         Backdrop(canvas, "bg_night", 0xB0A0E0);
         for (var i = 0; i < 6; i++)
             Stand(canvas, Landmarks.Crag(i + 1, 0x655C80), 20 + i * 148, 740 + i % 2 * 40, 330, tint: 0x9088C0);
@@ -125,7 +143,6 @@ internal static partial class Scenes
         Stand(canvas, Landmarks.DeadTree(5), 110, 980, 330, tint: 0x9088C0);
         Stand(canvas, Landmarks.DeadTree(8), 670, 990, 330, tint: 0x9088C0);
         Scatter(canvas, Sparks.Draw("star")!, 18, 60, 620, 10, 26);
-        Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
     }
 
     private static void LichOnHisThrone(SKCanvas canvas)

@@ -24,12 +24,16 @@ internal static partial class Scenes
     }
 
     /// <summary>A troll at the roots of the oak, whose light is gone.</summary>
-    private static void GnawedOak(SKCanvas canvas)
+    private static void GnawedOak(SKCanvas canvas) => DarkOak(canvas, Standing("TrollBrute"), 560, 960, -30);
+
+    private static void FallenTroll(SKCanvas canvas) => DarkOak(canvas, Posed("TrollBrute", Motion.Death, 0.6f), 540, 980, 70);
+
+    private static void DarkOak(SKCanvas canvas, Model troll, float x, float y, float yaw)
     {
         Backdrop(canvas, "bg_meadow", 0x6A5C9C);
         Pen.Glow(canvas, 384, 560, 420, Pen.Hex(0xB45AE8, 110));
         Stand(canvas, Props.Oak(0x5A4A52, 0x6C545A, 0x7C6460), 384, 900, 680, tint: 0xC0A8D0);
-        Stand(canvas, Standing("TrollBrute"), 560, 960, 300, -30, 0xC8B8E0);
+        Stand(canvas, troll, x, y, 300, yaw, 0xC8B8E0);
         Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
     }
 

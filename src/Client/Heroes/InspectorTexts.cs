@@ -15,7 +15,8 @@ internal static class InspectorTexts
         SoulHint = Key("soul_hint"),
         SoulUnknown = Key("soul_unknown"),
         NotCollected = Key("not_collected"),
-        AttackType = Key("attack_type");
+        AttackType = Key("attack_type"),
+        EssenceSource = Key("essence_source");
 
     private static LocalizedKey Key(string name) => AppTexts.General("inspect:" + name);
 }

@@ -8,6 +8,9 @@ namespace Brightoak.Content.Configuration;
 /// <summary>One dungeon for each element; they take turns by the day. A dungeon's id is the number of its element.</summary>
 internal static class DungeonTable
 {
+    /// <summary>The player level that opens the dungeon.</summary>
+    public const int PlayerLevel = 5;
+
     private const int Floors = 10;
     private const int DeeperFloors = 5;
 

@@ -33,12 +33,12 @@ internal static class GuidanceTable
             Story(StoryId.TheLastFreeCityOpening, "city_opening", Prologue, "friends", "siege"),
             Story(StoryId.TheLastFreeCityClosing, "city_closing", Epilogue, "friends", "dark_woods"),
             Story(StoryId.TheBlastedWoodsOpening, "woods_opening", Prologue, "dark_woods", "gnawed_oak"),
-            Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "gnawed_oak", "old_trail"),
+            Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "fallen_troll", "old_trail"),
             Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "bandits", "old_trail"),
             Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
             Story(StoryId.TheHauntedKeepOpening, "keep_opening", Prologue, "open_graves", "open_graves", "haunted_keep"),
             Story(StoryId.TheHauntedKeepClosing, "keep_closing", Epilogue, "haunted_keep", "thaw", "thaw", "lichs_tower"),
-            Story(StoryId.LichTowerOpening, "tower_opening", Prologue, "lichs_tower", "lich", "lich", "friends"),
+            Story(StoryId.LichTowerOpening, "tower_opening", Prologue, "lichs_tower", "lich", "lich", "tower_door"),
             Story(
                 StoryId.TheEndStoryClosing,
                 "end_closing",
@@ -79,7 +79,8 @@ internal static class GuidanceTable
                 priority: 2,
                 hours: 20,
                 Unlocked(FeatureId.ElementalDungeon),
-                NotLately(PlayerInteraction.ElementalDungeonStart, hours: 20),
+                // So that it never calls a dungeon new which the player has already seen today.
+                NotLately(PlayerInteraction.ElementalDungeonStart, hours: 24),
                 TutorialTable.TilesUncovered(),
                 new State { ElementalDungeonOpenState = new() { IsOpen = true } }
             ),

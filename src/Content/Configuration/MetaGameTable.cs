@@ -209,7 +209,7 @@ internal static class MetaGameTable
                 level switch
                 {
                     3 => ChestTable.DoubleWithFirstGear,
-                    5 => ChestTable.DoubleWithFirstEssence,
+                    DungeonTable.PlayerLevel => ChestTable.DoubleWithFirstEssence,
                     SoulTable.PlayerLevel => ChestTable.DoubleWithFirstSoul,
                     _ => ChestTable.Double,
                 }
@@ -235,7 +235,7 @@ internal static class MetaGameTable
             2 => [FeatureId.Shop, FeatureId.DailyBonus],
             3 => [FeatureId.Expedition, FeatureId.AutoEquip],
             MiniEventTable.FirstPlayerLevel => [FeatureId.ArenaMenu],
-            5 => [FeatureId.ElementalDungeon],
+            DungeonTable.PlayerLevel => [FeatureId.ElementalDungeon],
             EventTable.PlayerLevel => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
             7 => [FeatureId.Clan, FeatureId.CampaignCoop],
             SoulTable.PlayerLevel => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls],

@@ -85,7 +85,10 @@ internal static class MiniEventTable
                     Filters = new() { ElementsTokenType = { TokenType.Essence } },
                 },
                 Doubled(ModifierType.SoulFragments, InventoryTransactionType.ElementalDungeon)
-            ),
+            ) with
+            {
+                PlayerLevel = DungeonTable.PlayerLevel,
+            },
         ];
 
     /// <summary>Goblins are everywhere, the others where events lead.</summary>

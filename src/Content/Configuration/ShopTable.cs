@@ -352,7 +352,7 @@ internal static partial class ShopTable
                 Type = InboxItem.Types.Type.ShopPlanReward,
                 Icon = InboxItem.Types.Icon.MonthlyCard,
                 Message = "Here are today's gems.",
-                MessageLast = "Here are the last gems of your card.",
+                MessageLast = "Here are the last gems of this offer.",
             },
         };
 }

@@ -94,7 +94,7 @@ internal static class SmallTables
                 Image = "first_day",
                 Title = "me:new_player_day_0",
                 SubTitle = "me:new_player_day_0_subtitle",
-                Description = "me:gold_burst_description",
+                Description = "mini:first_day_desc",
             },
         };
         calendar.Bonuses[1].AdBanner = new AdBanner
@@ -250,7 +250,8 @@ internal static class SmallTables
                 Note("energy_is_full", TimeTrigger.EnergyIsFull),
                 // It counts from the moment the player leaves: the boxes are renewed at midnight, but nobody wants to hear of it then.
                 Note("scratch_bonus_available", TimeTrigger.ScratchBonusAvailable, "1|10:00"),
-                Note("daily_login_calendar_ready", TimeTrigger.DailyLoginBonusAvailable),
+                // This one, too, can be collected from midnight on.
+                Note("daily_login_calendar_ready", TimeTrigger.DailyLoginBonusAvailable, "0|18:00"),
             },
         };
     }

@@ -3,6 +3,7 @@ using Brightoak.Rules;
 using Proto;
 using Proto.Config;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+using QuestMode = Proto.LevelProgress.Types.GameMode;
 
 namespace Brightoak.Content.Validation;
 
@@ -30,7 +31,7 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
     private GameConfiguration Config => world.Config;
 
     public IEnumerable<Problem> Run() =>
-        [.. Unlocks(), .. Gear(), .. WaysIn(), .. MapCharacters(), .. Hunts(), .. new RuleReach(world, values).Run()];
+        [.. Unlocks(), .. MiniEvents(), .. Gear(), .. WaysIn(), .. MapCharacters(), .. Hunts(), .. new RuleReach(world, values).Run()];
 
     private IEnumerable<Problem> Unlocks()
     {
@@ -70,6 +71,28 @@ internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
         let times = unlocked.Count(other => other.Equals(id))
         where times != 1
         select new Problem(path, $"{id} is unlocked {times} times");
+
+    /// <summary>Whoever sees a mini event must be able to play the mode that it is about.</summary>
+    private IEnumerable<Problem> MiniEvents() =>
+        from mini in Config.Season.MiniEvents.MiniEvents_
+        from quest in Config.Quests.Quests_.Where(quest => mini.QuestIds.Contains(quest.Id))
+        let feature = FeatureOf(quest.Goal)
+        let level = Config
+            .DynamicMetaGameSetup.PlayerLevel.LevelUpPrize.Where(level => level.Prize.FeaturesToUnlock.Contains(feature))
+            .Select(level => level.PlayerLevel)
+            .FirstOrDefault()
+        where mini.AvailableAtPlayerLevel < level
+        select new Problem("mini_events", $"{quest.Id} is there from level {mini.AvailableAtPlayerLevel}, but {feature} only from {level}");
+
+    private static FeatureId FeatureOf(QuestGoal goal) =>
+        (goal.Type, goal.LevelProgress?.GameMode) switch
+        {
+            (QuestType.ExpeditionsCompleted, _) => FeatureId.Expedition,
+            (_, QuestMode.Arena) => FeatureId.ArenaMenu,
+            (_, QuestMode.ElementalDungeon) => FeatureId.ElementalDungeon,
+            (_, QuestMode.EventCampaign or QuestMode.WaveChallenge or QuestMode.BotBattle) => FeatureId.SpecialEvent,
+            _ => FeatureId.EmptyFeature,
+        };
 
     private IEnumerable<Problem> Gear()
     {

@@ -216,21 +216,6 @@ public sealed class CardTests : BookTest
         events.AddOnCharacterSpawned(_ => _helpers++);
     }
 
-    private void UsePower()
-    {
-        Actor.SetChargeNormalised(1);
-        var aim = Actor.Abilities.AimWithAssist(Actor.SpecialAbility!, true);
-        Battle.Call(
-            Battle.Player,
-            PlayerGo.CmdSpecialAbility,
-            writer =>
-            {
-                writer.WriteSyncedObjectId(Actor.SyncedObjectId);
-                AimResult.Serialize(aim, writer);
-            }
-        );
-    }
-
     private void Cast(SpellTypeId spell, CharacterGo target)
     {
         Battle.Player.ManaCharge = PlayerGo.MANA_CHARGE_MAX;

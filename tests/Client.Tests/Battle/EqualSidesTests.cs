@@ -47,6 +47,20 @@ public sealed class EqualSidesTests : BattleTest
         }
     }
 
+    /// <summary>The camera keeps the squad's rear clear of the spell cards.</summary>
+    [Fact]
+    public void BothPlayersHaveTheRearOfTheirSquadAtTheBottom()
+    {
+        Enter(GameModeType.MeetInTheMiddle, MapIds.MeetInTheMiddle);
+        TestClient[] clients = [Battle.AddClient(), Battle.AddClient()];
+        Battle.Run(3);
+        foreach (var squad in clients.Select(static client => client.LocalPlayer!.Squad))
+        {
+            Assert.Equal(squad.Members.Min(static hero => hero.Position.y), squad.SquadBackY, 10f);
+            Assert.Equal(squad.Members.Max(static hero => hero.Position.y), squad.SquadFrontY, 10f);
+        }
+    }
+
     // Shots end at the feet. Those that began above them would arrive sooner up the map than down.
     [Fact]
     public void HeroesShootAsFastInAllDirections()

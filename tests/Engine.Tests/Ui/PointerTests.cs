@@ -45,6 +45,19 @@ public sealed class PointerTests : UiTest
         Assert.Equal("a.down a.exit b.enter a.up b.exit", EventProbe.Take());
     }
 
+    /// <summary>The last value of a tween to zero can be as small as these.</summary>
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(-1.2e-7f)]
+    [InlineData(1e-16f)]
+    public void What_has_shrunk_to_nothing_takes_no_clicks(float scale)
+    {
+        _a.LocalScale = Vec3.One * scale;
+        Click(500, 600);
+        Click(150, 350);
+        Assert.Equal("b.down b.enter b.up b.click", EventProbe.Take());
+    }
+
     [Fact]
     public void Events_go_to_the_nearest_taker_and_hover_to_the_whole_branch()
     {

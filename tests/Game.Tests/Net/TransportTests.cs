@@ -260,6 +260,34 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
+    /// <summary>Nothing is lost on loopback, so here the server itself falls silent.</summary>
+    [Fact]
+    public void SilentTcpConnectionCountsAsBrokenOnceTheServerAcceptsAnother()
+    {
+        EngineHost.StartHeadless(new SteppedClock(0.05f));
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var client = Connect("tcp", ((IPEndPoint)server.LocalEndpoint).Port);
+        using var socket = server.AcceptSocket();
+        socket.Send([1, 0, 0, 0, 7]);
+        List<(EventType Type, float Time)> events = [];
+        RunUntil(
+            () =>
+            {
+                var type = EventType.Nothing;
+                ArraySegment<byte> data = default;
+                client.Update();
+                if (client.GetNextMessage(ref type, ref data))
+                    events.Add((type, Clock.UnscaledTime));
+                return events.Count == 3;
+            },
+            "the loss"
+        );
+        Assert.Equal([EventType.ConnectEvent, EventType.DataEvent, EventType.ErrorEvent], events.Select(static e => e.Type));
+        Assert.InRange(events[2].Time - events[1].Time, 2, 10);
+        client.Disconnect();
+    }
+
     /// <summary>A battle's result goes out right before its end.</summary>
     [Theory]
     [InlineData("udp")]

@@ -87,7 +87,7 @@ public static class ArtSamplesFeature
 
     private static IEnumerable<string> Pages() =>
         [
-            .. "oak falling_leaves siege dark_woods gnawed_oak bandits old_trail friends haunted_keep open_graves thaw lichs_tower lich fallen_tower way_home homecoming"
+            .. "oak falling_leaves siege dark_woods gnawed_oak fallen_troll bandits old_trail friends haunted_keep open_graves thaw lichs_tower tower_door lich fallen_tower way_home homecoming"
                 .Split(' ')
                 .Select(static page => $"Stories/BackStory/{page}.png"),
             "Images/splash_image.jpg",

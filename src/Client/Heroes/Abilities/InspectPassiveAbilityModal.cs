@@ -24,6 +24,7 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
 
     private readonly List<UiAmount> _costs = [];
 
+    private LocalizedRichText _sourceNote = null!;
     private AsyncImageLoader _icon = null!;
     private UiRect _rankLines = null!;
     private Hero _hero = new();
@@ -56,6 +57,7 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
         LevelUpTitleText = cost.Caption();
         var amounts = cost.Row(Theme.GapLarge);
         _costs.AddRange(s_tokens.Select(_ => amounts.Amount("icon_potion", 60, plate: true)));
+        _sourceNote = cost.Caption(InspectorTexts.EssenceSource);
 
         LevelUpButton = body.Button(ButtonRole.Confirm, UI_RANK_UP, OnLevelUpClicked)
             .Width(340)
@@ -139,7 +141,9 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
             return;
 
         CostParent.SetActive(true);
-        LevelUpButton.Interactable = ShowCost() && lockReason is null;
+        var isAffordable = ShowCost();
+        _sourceNote.SetShown(!isAffordable);
+        LevelUpButton.Interactable = isAffordable && lockReason is null;
     }
 
     /// <summary>Returns whether the player can pay it.</summary>

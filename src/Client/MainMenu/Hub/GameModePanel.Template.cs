@@ -58,7 +58,7 @@ public partial class GameModePanel : ITemplate
         var stage = root.Scenery();
         stage.Image("home_sky").Stretch(0, 0, 0, Theme.ScreenHeight / 2).PreserveAspect = false;
         stage.Clouds(270, 470, Color.White);
-        stage.Puppet("flag", 384, 395, 9);
+        stage.Puppet("flag", 384, 391.55f, 9);
         stage.Image("bg_home").Stretch();
         stage.Puppet("raebert_stand", 266, 734, breath);
         stage.Puppet("adaline_stand", 504, 734, breath);

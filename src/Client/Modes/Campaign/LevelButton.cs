@@ -126,7 +126,8 @@ public class LevelButton : MapButton, ITemplate
         {
             previous.SetGlowing(true);
             previous._chestButton.SetShown(true);
-            Tween.LocalScale(previous._chestButton.Transform, 0, 0.5f).Eased(Ease.InBack).Delayed(delay * 0.15f);
+            Tween.LocalScale(previous._chestButton.Transform, 0, 0.5f).Eased(Ease.InBack).Delayed(delay * 0.15f).Completed += () =>
+                previous._chestButton.SetShown(false);
         }
         LightTrail(delay, () => PreviousLevelButton?.StopGlowing(), StartGlowing);
     }

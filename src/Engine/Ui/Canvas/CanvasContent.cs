@@ -98,7 +98,8 @@ internal sealed class CanvasContent
             var (graphic, _, clip, canBeHit) = _items[i];
             if (!canBeHit || !graphic.IsRunning || !graphic.CatchesPointer || !clip.Contains(worldPoint))
                 continue;
-            if (!graphic.Object.Rect.Rect.Contains(graphic.Transform.ToLocal.MultiplyPoint(worldPoint)))
+            var rect = graphic.Object.Rect;
+            if (!rect.WorldToLocal(worldPoint, out var local) || !rect.Rect.Contains(local))
                 continue;
             into.Add(new PointerHit(graphic, canvas));
             if (firstOnly)

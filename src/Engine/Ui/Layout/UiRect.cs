@@ -146,12 +146,19 @@ public sealed class UiRect : Transform
     /// <summary>Whether a point of the screen lies in the rectangle. Without a camera one unit is one pixel.</summary>
     public bool Contains(Vec2 screenPoint, Camera? camera) => ScreenToLocal(screenPoint, camera, out var local) && Rect.Contains(local);
 
-    /// <summary>Converts a screen point to the rectangle's local units; false if the rectangle is seen edge-on.</summary>
+    /// <summary>Converts a screen point to the rectangle's local units; false if the rectangle is seen edge-on or has no size.</summary>
     public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local)
     {
         var world = Exists(camera) ? camera.ScreenToWorld(screenPoint) : (Vec3)screenPoint;
-        ref readonly var map = ref ToWorld;
-        local = ToLocal.MultiplyPoint(world with { z = map.m23 });
+        return WorldToLocal(world with { z = ToWorld.m23 }, out local);
+    }
+
+    /// <summary>Like <see cref="ScreenToLocal"/>, for a point of the canvas's plane.</summary>
+    public bool WorldToLocal(Vec3 worldPoint, out Vec2 local)
+    {
+        var map = ToLocal;
+        local = map.MultiplyPoint(worldPoint);
+        // A scale of zero has no inverse: every point would seem to lie in the rectangle's pivot.
         return map.m00 * map.m11 - map.m01 * map.m10 != 0;
     }
 

@@ -129,6 +129,7 @@ public sealed partial class LoadingScreen : Component
         }
         else if (hint is { Icon.Length: > 0 })
         {
+            SetHintIcon(null, isLoading: true);
             _hintIconLoad = new SpriteLoad(hint.Icon);
             _hintIconLoad.Then(load => SetHintIcon(load.Sprite));
         }
@@ -162,10 +163,12 @@ public sealed partial class LoadingScreen : Component
         bar.Enabled = fill > 0;
     }
 
-    private void SetHintIcon(Sprite? sprite)
+    /// <summary>An icon that still loads keeps its place, or the hint would jump when it comes.</summary>
+    private void SetHintIcon(Sprite? sprite, bool isLoading = false)
     {
         _hintIcon.Sprite = sprite;
-        _hintIcon.Object.SetActive(sprite is not null);
+        _hintIcon.Enabled = sprite is not null;
+        _hintIcon.Object.SetActive(sprite is not null || isLoading);
     }
 
     private void ReleaseHintIcon()

@@ -278,6 +278,11 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
             case CmdRevive:
                 Revive(payload.ReadVector2AbsPos(), true);
                 break;
+            // Numbers, shakes and cries of hits that are long over would all come in one frame.
+            case CmdTakeDamage
+            or CmdReceiveHealing
+            or CmdSideEffectReceived when ClientLevelScene?.ClientEndpoint is { IsCatchingUp: true }:
+                break;
             case CmdTakeDamage:
                 Health.HandleTakeDamageCommand(payload);
                 break;

@@ -263,6 +263,7 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
             Squad.UpdatePendingMembers();
             Touch.UpdateDragReportTimeouts();
             Controls.FollowGameSpeed();
+            Controls.InsistOnDefeat();
             if (!IsLocalPlayer)
                 DragReports.UpdateMirroredDrag();
             Hand.RemoveFinishedSpellEffects();

@@ -18,7 +18,7 @@ public static partial class Kit
         var image = stage.Image($"puppet_{name}_0").Named(name);
         image.Object.Add<Flipbook>().Play($"puppet_{name}_", framesPerSecond, returns);
         var size = image.NativeSize;
-        image.Object.Rect.Pivot = new Vec2(0.5f, 0.08f);
+        image.Object.Rect.Pivot = new Vec2(0.5f, 0.1375f);
         image.Object.Rect.Place(new Vec2(0, 1), new Vec2(x, -y), size);
         return image;
     }

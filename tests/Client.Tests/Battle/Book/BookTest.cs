@@ -90,6 +90,23 @@ public abstract class BookTest : BattleTest
         CharacterGo Place(float x, float y) => Battle.Spawn(Dummy, Actor.Position.x + x, Actor.Position.y + y, AiMode.Coma, level: Level);
     }
 
+    /// <summary>Charges the actor's power and uses it where the game itself would aim it. The notes leave the charging out.</summary>
+    private protected void UsePower(BattleNotes? notes = null)
+    {
+        Actor.SetChargeNormalised(1);
+        notes?.ForgetPoints();
+        var aim = Actor.Abilities.AimWithAssist(Actor.SpecialAbility!, true);
+        Battle.Call(
+            Battle.Player,
+            PlayerGo.CmdSpecialAbility,
+            writer =>
+            {
+                writer.WriteSyncedObjectId(Actor.SyncedObjectId);
+                AimResult.Serialize(aim, writer);
+            }
+        );
+    }
+
     /// <summary>Makes a character use one of its abilities, which it otherwise only does in staged fights or through skills.</summary>
     private protected static void Use(BattleNotes notes, CharacterGo who, string ability)
     {

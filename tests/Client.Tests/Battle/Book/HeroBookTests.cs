@@ -72,22 +72,6 @@ public sealed class HeroBookTests : BookTest
         AcceptedText.Check("Skills.txt", book);
     }
 
-    private void UsePower(BattleNotes notes)
-    {
-        Actor.SetChargeNormalised(1);
-        notes.ForgetPoints();
-        var aim = Actor.Abilities.AimWithAssist(Actor.SpecialAbility!, true);
-        Battle.Call(
-            Battle.Player,
-            PlayerGo.CmdSpecialAbility,
-            writer =>
-            {
-                writer.WriteSyncedObjectId(Actor.SyncedObjectId);
-                AimResult.Serialize(aim, writer);
-            }
-        );
-    }
-
     private List<string> Fight(CharacterTypeId hero, PassiveId skill)
     {
         var notes = Open(

@@ -237,7 +237,8 @@ public sealed partial class HeroSquad
     {
         if (BoundsOfSquad() is not { } box)
             return;
-        var walksDown = TeamDirection.y < 0;
+        // The team's direction is the server's, also on a client that sees the map upside down.
+        var walksDown = TeamDirection.y < 0 != (_playerGo.MirrorHeight != 0);
         SquadCenterPosition = box.Center;
         SquadRearPosition = new Vec2(box.Center.x, walksDown ? box.yMax : box.yMin);
         SquadFrontPosition = new Vec2(box.Center.x, walksDown ? box.yMin : box.yMax);
