@@ -48,6 +48,7 @@ public static class PreparedFile
             select $"{story.AddressableAddressPrefix}/{image}",
             .. s_guides,
             .. PreparedAddresses.LargeIcons,
+            .. Globals.SideEffectIcons.Select(static address => Path.ChangeExtension(address, null)),
         ];
 
     /// <summary>Fills the caches, once after installing. Who calls it meanwhile waits. Without the file, all is generated on demand.</summary>

@@ -26,6 +26,8 @@ public static partial class Globals
         Icon(SideEffectId.Frailty, "frailty"),
     ];
 
+    public static IEnumerable<string> SideEffectIcons => s_sideEffectIcons.Select(static icon => icon.Address);
+
     /// <summary>The icon of exactly these side effects or, where deduction is allowed, the icons of all that are among them.</summary>
     public static void GetSideEffectIcons(SideEffectId sideEffects, List<string> addresses, bool tryDeduce)
     {

@@ -91,7 +91,7 @@ public sealed class RootTests : AppTest
     }
 
     [Fact]
-    public void EscapeAsksToQuitAndQuittingWritesTheSave()
+    public void EscapeAsksToQuitAndEnterQuitsAndWritesTheSave()
     {
         Start();
         WaitUntilIdle();
@@ -99,7 +99,8 @@ public sealed class RootTests : AppTest
         var box = WaitForModal<MessageBoxSmallModal>();
         Player.SaveGame.HintLastShownAt["unsaved"] = 1;
 
-        Click(box.OKButton);
+        Until(() => box.InputEnabled);
+        Mouse.Tap(Key.Enter);
         Assert.True(box.IsClosing);
         EngineHost.Run();
 

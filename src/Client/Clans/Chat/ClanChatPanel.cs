@@ -9,6 +9,8 @@ public partial class ClanChatPanel : Component
 {
     public const int MessageCharacterLimit = 200;
 
+    private const float LongestWait = 10;
+
     private const Proto.Player.Inventory.Types.ClientStickyBitsType LeaderboardSeen = Proto
         .Player
         .Inventory
@@ -70,6 +72,8 @@ public partial class ClanChatPanel : Component
 
     public void UpdateSubPanel(bool isVisible)
     {
+        if (isVisible)
+            _plinxConnection?.LimitBackoff(LongestWait);
         _plinxConnection?.Update();
         if (_repositionMessages)
             RepositionMessages();

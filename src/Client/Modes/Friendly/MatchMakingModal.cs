@@ -71,7 +71,12 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         CancelButton = body.Row().Height(96).Button(ButtonRole.Danger, UI_CANCEL, OnCancel);
     }
 
-    public void SetupPlayer1Heroes(LevelLoadout? loadout) => ShowHeroes(_player1, loadout?.Heroes ?? []);
+    public void SetupPlayer1Heroes(LevelLoadout? loadout) =>
+        ShowHeroes(
+            _player1,
+            loadout?.Heroes ?? [],
+            static id => CardSetup.CreateHeroCardFromInventory(id, prefix: CardSetup.PrefixType.Cross)
+        );
 
     public void SetAssignment(Proto.Matchmaker.Assignment? assignment)
     {
@@ -99,7 +104,7 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         // It told of the wait, or of a cancel that arrived after the match was made.
         Msg = LocalizationGlobals.EMPTY;
         _player2.Icon.Setup(opponent.PlayerIcon, opponent.PlayerIconFrame);
-        ShowHeroes(_player2, opponent.UsedHeroes);
+        ShowHeroes(_player2, opponent.UsedHeroes, CreateOpponentCard);
     }
 
     public override void OnClosePressed() => OnCancel();
@@ -159,16 +164,24 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         mate.Name.Text = player.DisplayName;
     }
 
-    private static void ShowHeroes(Side side, IEnumerable<CharacterTypeId> heroes)
+    /// <summary>Without a level: the server doesn't tell it, and the level of the player's own hero would mislead.</summary>
+    private static CardSetup CreateOpponentCard(CharacterTypeId id)
+    {
+        var card = CardSetup.CreateHeroCard(id, 1);
+        card.LevelText = LocalizationGlobals.EMPTY;
+        return card;
+    }
+
+    private static void ShowHeroes(Side side, IEnumerable<CharacterTypeId> heroes, Func<CharacterTypeId, CardSetup> createCard)
     {
         if (side.Heroes.Count > 0)
             return;
         side.Heroes.ShowRows(
             side.CardTemplate,
             heroes.Where(static id => id != CharacterTypeId.None),
-            static (card, id) =>
+            (card, id) =>
             {
-                card.Setup(CardSetup.CreateHeroCardFromInventory(id, prefix: CardSetup.PrefixType.Cross));
+                card.Setup(createCard(id));
                 card.SetEnableButtons(false);
             }
         );

@@ -173,8 +173,10 @@ public partial class BattleResultModal : Modal
             AddWaveItem(firstWave + i, prizes.ElementAtOrDefault(i));
         var totalGold = prizes.Sum(static prize => prize.Gold);
         var totalEventPoints = prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0);
-        AddWinnings("icon_coin", totalGold);
-        AddWinnings("icon_token", totalEventPoints);
+        if (totalGold > 0)
+            AddWinnings("icon_coin", totalGold);
+        if (totalEventPoints > 0 || totalGold == 0)
+            AddWinnings("icon_token", totalEventPoints);
     }
 
     private void UpdateNextButton(bool didWin, int energyCost)

@@ -43,6 +43,19 @@ public sealed partial class GameMiniCuts(GameModeBase gameMode) : GameModeCompon
         _miniCutPlayers[teamMask] = new MiniCutPlayer(_levelGo, def, teamMask, HandleMiniCutEvent);
     }
 
+    /// <summary>Shows this client's player the banner of a mini-cut that doesn't run.</summary>
+    public void ShowBannerOf(string id)
+    {
+        _levelGo.AssertIsClient();
+        if (_levelGo.LocalPlayer is not { } player || FindMiniCut(id) is not { } def)
+            return;
+        foreach (var command in def.Commands ?? [])
+        {
+            if (command.SkeletonAnim is { } banner)
+                new CmdSkeletonAnimRunner(new MiniCut.Blackboard(def, _levelGo, player.Team), banner).Run();
+        }
+    }
+
     public void PreloadMiniCuts()
     {
         if (_levelGo.ClientLevelScene is not { } scene)

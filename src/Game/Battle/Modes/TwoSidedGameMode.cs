@@ -9,6 +9,8 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
 {
     private const int AnalyticsHeroCount = 5;
 
+    private bool _hasShownOutcome;
+
     protected TwoSidedGameMode(
         LevelGo levelGo,
         GameplayConfig gameplayConfig,
@@ -20,6 +22,7 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
     {
         AllowLevelRestarts = false;
         IsSquadOrderTimeoutEnabled = false;
+        (levelGo.LevelScene as ClientLevelScene)?.SkeletonAnimations.PrepareSkeletonAnim(RaceIntro.SkeletonName, RaceIntro.SkeletonPool);
     }
 
     /// <summary>A mask of hero teams.</summary>
@@ -39,9 +42,24 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
         }
     }
 
+    public override void GetLevelResourceRequirements(ref LevelResourceSet set)
+    {
+        base.GetLevelResourceRequirements(ref set);
+        set.AddVfxPath(LevelSkeletonAnimations.VictoryEffect, 1);
+    }
+
     public override void ConcedeDefeat(TeamId teamId) => EndGame(GetOtherSide(teamId), "Concede defeat", false, Reason.Aborted);
 
     protected TeamId GetOtherSide(TeamId team) => (team & BottomSide) != 0 ? TopSide : BottomSide;
+
+    /// <summary>Tells a client's player once who has won. For modes that end without a mini-cut.</summary>
+    protected void ShowOutcome()
+    {
+        if (_hasShownOutcome || !IsGameOver || _levelGo.LocalPlayer is not { } player)
+            return;
+        _hasShownOutcome = true;
+        MiniCuts.ShowBannerOf(IsTeamInMask(player.Team, WinningTeam) ? "Multiplayer_Win" : "Multiplayer_Defeat");
+    }
 
     /// <summary>The two-player event, with how often each of the local player's heroes came back.</summary>
     protected Dictionary<string, object?> GenerateRespawnsAnalyticsEvent()

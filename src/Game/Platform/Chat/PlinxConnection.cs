@@ -74,6 +74,9 @@ public sealed class PlinxConnection(Action<ArraySegment<byte>>? onRecv)
         _retries = 0;
     }
 
+    /// <summary>For a player who is waiting. After a few failures the back-off takes minutes, also when the server has long been back.</summary>
+    public void LimitBackoff(float seconds) => _backoffTimer = MathF.Min(_backoffTimer, seconds);
+
     public void Close()
     {
         _client?.Close();

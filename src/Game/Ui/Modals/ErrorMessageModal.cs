@@ -78,4 +78,10 @@ public class ErrorMessageModal : Modal, ITemplate
             $"Showing error modal: Error Code '{ErrorCodeText.Text}', Message '{BodyText.Text}', DevMessage '{DevMessageText.Text}'."
         );
     }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        HandleEnterKey(OKButton);
+    }
 }

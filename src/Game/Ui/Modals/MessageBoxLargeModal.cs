@@ -76,4 +76,10 @@ public class MessageBoxLargeModal : Modal, ITemplate
         base.OnStart();
         OKButton.OnClick.Add(OnClosePressed);
     }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        HandleEnterKey(OKButton);
+    }
 }

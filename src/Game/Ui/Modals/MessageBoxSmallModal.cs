@@ -134,6 +134,12 @@ public class MessageBoxSmallModal : Modal, ITemplate
         OKButton.OnClick.Add(OnClosePressed);
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        HandleEnterKey(OKButton);
+    }
+
     private MessageBoxSmallModal Bind(LocalizedRichText label, LocalizedKey key, IList<object>? arguments)
     {
         label.SetLocalizationReference(key, arguments);

@@ -211,6 +211,18 @@ public partial class Modal : Component
         Keys.Swallow();
     }
 
+    /// <summary>The Enter key presses the button with which a player agrees.</summary>
+    protected void HandleEnterKey(ScalingButton button)
+    {
+        if (!(Keys.Down(Key.Enter) || Keys.Down(Key.PadEnter)) || !button.ActiveAndEnabled || !HasUiFocus || !InputEnabled)
+            return;
+        if (IsClosing || SystemSheet.IsShowing)
+            return;
+
+        button.OnPointerClick(new PointerEvent { Id = -1 });
+        Keys.Swallow();
+    }
+
     protected override void OnDestroyed() => ReturnBackdrop();
 
     private void OnBackdropTapped(ControlEvent e)

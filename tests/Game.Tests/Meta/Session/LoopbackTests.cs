@@ -114,6 +114,10 @@ public sealed class LoopbackTests : GameTest
             Connect().Response.Close();
             BacksOffFor(wait);
         }
+        Connect().Response.Close();
+        Pump(() => lastLine.Contains("Unable to connect"));
+        chat.LimitBackoff(5);
+        BacksOffFor(5);
         var server = Accept();
         chat.SendMessage("");
         UpdateFor(30);

@@ -18,6 +18,7 @@ public sealed class ConnectionQualityUi : LevelUiBase, ITemplate
     private const int RoundTripTimeSampleNum = 30;
     private const float FadeTime = 0.025f;
     private const float MaxAlpha = 0.6f;
+    private const float Size = 76;
 
     private static readonly Color[] s_iconColors = [Color.White, new(1, 0.992f, 0.345f), new(0.678f, 0.122f, 0.031f)];
 
@@ -37,8 +38,9 @@ public sealed class ConnectionQualityUi : LevelUiBase, ITemplate
 
     public void Build(UiRect root)
     {
-        root.Sized(120, 120).At(Anchor.Top, 0, -190);
-        _badConnectionImage = root.Image("signal", 120);
+        // Between the clock and the pause button, where it hides nobody.
+        root.Sized(Size, Size).At(Anchor.Top, 197, -16);
+        _badConnectionImage = root.Image("signal", Size);
     }
 
     public void SetConnectionStats(float roundTripMs, float secondsSinceNetworkUpdate)

@@ -35,6 +35,9 @@ internal sealed class BattleArtPreloader(EffectPool effects)
             AddCards(Catalogue.GetSpellAsset(spell)?.NonRarityPortrait);
         }
         Follow(scene.GameMode.LevelConfig);
+        // Nothing waits for them, but a portrait's badge would be empty until its icon is there.
+        foreach (var icon in Globals.SideEffectIcons)
+            Init.Instance.LoadSprite(icon, null);
     }
 
     private void AddCharacter(CharacterTypeId id, bool needsSprites = true)

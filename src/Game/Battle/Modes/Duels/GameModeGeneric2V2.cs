@@ -41,11 +41,10 @@ public sealed class GameModeGeneric2V2 : Brightoak.TwoSidedGameMode
     public override void Update(LevelGo.PauseMode pauseMode)
     {
         base.Update(pauseMode);
-        if (
-            _levelGo.LevelScene is not ClientLevelScene scene
-            || Timers.ClientGameModeTimer is not { } timer
-            || (int)timer.Value == _shownSeconds
-        )
+        if (_levelGo.LevelScene is not ClientLevelScene scene)
+            return;
+        ShowOutcome();
+        if (Timers.ClientGameModeTimer is not { } timer || (int)timer.Value == _shownSeconds)
             return;
         _shownSeconds = (int)timer.Value;
         scene.SetLevelCaption(MathTools.TimeSpanToString(timer.Value) + DescribeResurrectionsLeft());

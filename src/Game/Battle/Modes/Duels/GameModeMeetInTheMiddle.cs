@@ -23,7 +23,10 @@ public sealed class GameModeMeetInTheMiddle : Brightoak.TwoSidedGameMode
     public override void Update(LevelGo.PauseMode pauseMode)
     {
         base.Update(pauseMode);
-        if (_levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene || Timers.ClientGameModeTimer is not { } timer)
+        if (_levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene)
+            return;
+        ShowOutcome();
+        if (Timers.ClientGameModeTimer is not { } timer)
             return;
         var score = (
             Seconds: (int)timer.Value,
