@@ -233,6 +233,7 @@ internal static class Program
             BackgroundPreparation.StartIfNeeded();
             // Not for developers' scenes and screenshots, which would wait after each change of the art.
             InitScene.FinishMenuArt = Preparation.FinishMenus;
+            InitScene.HasMenuArt = static () => Preparation.HasMenus;
             StartGame();
         }
         return true;

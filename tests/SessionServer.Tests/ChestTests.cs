@@ -48,7 +48,7 @@ public class ChestTests : ServerTest
         );
 
     [Fact]
-    public void TheFirstWinOfALevelPaysMoreOnEachDifficulty() =>
+    public void TheFirstWinOfALevelPaysMoreOnEachDifficultyAndMoreForItsEnergy() =>
         With(
             SampleAccount.MidGame,
             player =>
@@ -62,6 +62,8 @@ public class ChestTests : ServerTest
                     var worth = chests.Select(chest => (chest.GoldMax, chest.CommonGear?.MaxItems ?? 0)).ToList();
                     Assert.Equal(Curves.Difficulties, worth.Count);
                     Assert.Equal(worth.Distinct().Order(), worth);
+                    var goldForEnergy = chests.Zip(level.EnergyCost, static (chest, energy) => (float)chest.GoldMax / energy).ToList();
+                    Assert.Equal(goldForEnergy.Distinct().Order(), goldForEnergy);
                 }
             }
         );

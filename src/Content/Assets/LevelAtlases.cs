@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Brightoak.Content;
 
-/// <summary>Packs the ground tiles into one texture and the scenery into another, so that a level takes few draw calls.</summary>
+/// <summary>
+/// The tiles and scenery of a landscape. A level uses about a sixth of them, which are packed into one texture of its own, so that it takes
+/// few draw calls and little memory.
+/// </summary>
 internal static class LevelAtlases
 {
     /// <summary>Fits on one of the renderer's pages with its padding.</summary>
@@ -16,57 +19,82 @@ internal static class LevelAtlases
     /// </summary>
     private const int Frame = 8;
 
-    private static IEnumerable<string> Ground => [.. Tiles.Names, "grass_a", "grass_b"];
-    private static IEnumerable<string> Things => [.. SceneryArt.Names, MapCompiler.Shadow];
+    private static IEnumerable<string> Names => [.. Tiles.Names, "grass_a", "grass_b", .. SceneryArt.Names, MapCompiler.Shadow];
 
     /// <summary>Atlases are addressed by quality and landscape: "Levels/High/Meadow.asset".</summary>
     public static Func<LevelAtlasSprites>? Find(string address) =>
         address.Split('/', '.') is ["Levels", var quality, var name, "asset"]
         && Enum.TryParse<Quality>(quality, out var drawn)
         && Enum.TryParse<Landscape>(name, out var landscape)
-            ? () => new LevelAtlasSprites { Sprites = [.. Pack(Ground, drawn, landscape), .. Pack(Things, drawn, landscape)] }
+            ? () => Load(drawn, landscape)
             : null;
 
-    private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality, Landscape landscape)
+    private static LevelAtlasSprites Load(Quality quality, Landscape landscape)
     {
-        var scale = quality == Quality.Low ? 0.5f : 1;
-        var bitmaps = ReadAll(names);
-        var places = Arrange([.. bitmaps.Select(entry => ScaledSize(entry.Bitmap, scale))], out var height);
-        var texture = new Texture(Width, height, PreparedPixels.From(Compose(), Compose)) { Name = landscape.ToString() };
-        return bitmaps.Select(
-            (entry, i) =>
-                new LevelAtlasSprites.Entry
-                {
-                    Name = entry.Name,
-                    Scale = new Vec2(scale, scale),
-                    Sprite = new Sprite
-                    {
-                        Name = entry.Name,
-                        Texture = texture,
-                        Rect = new Rect(places[i].X, height - places[i].Y - places[i].Height, places[i].Width, places[i].Height),
-                        Pivot = Vec2.Zero,
-                    },
-                }
-        );
+        var bitmaps = ReadAll(Names);
+        return new LevelAtlasSprites
+        {
+            Sprites = [.. bitmaps.Select(entry => Alone(entry.Key, entry.Value, quality, landscape))],
+            Pack = names => Pack([.. names.Select(name => (name, bitmaps[name]))], quality, landscape),
+        };
+    }
 
-        // Each sprite is unpacked only for its copy, so that they are never all in memory beside the atlas.
+    private static LevelAtlasSprites.Entry Alone(string name, Bitmap bitmap, Quality quality, Landscape landscape)
+    {
+        var (width, height) = ScaledSize(bitmap, quality);
+        var texture = new Texture(width, height, () => Draw(bitmap, name, quality, landscape).Pixels) { Name = name };
+        return Entry(name, texture, new Rect(0, 0, width, height), quality);
+    }
+
+    private static LevelAtlasSprites.Entry[] Pack((string Name, Bitmap Bitmap)[] bitmaps, Quality quality, Landscape landscape)
+    {
+        var places = Arrange([.. bitmaps.Select(entry => ScaledSize(entry.Bitmap, quality))], out var height);
+        var texture = new Texture(Width, height, PreparedPixels.From(EngineHost.Device.IsVisible ? Compose() : null, Compose))
+        {
+            Name = landscape.ToString(),
+        };
+        return
+        [
+            .. bitmaps.Zip(
+                places,
+                (entry, place) =>
+                    Entry(entry.Name, texture, new Rect(place.X, height - place.Y - place.Height, place.Width, place.Height), quality)
+            ),
+        ];
+
+        // Each sprite is unpacked only for its copy, so that they are never all in memory beside the texture.
         byte[] Compose()
         {
             var pixels = new byte[Width * height * 4];
-            if (EngineHost.Device.IsVisible)
-                Parallel.For(0, bitmaps.Count, i => Copy(Draw(bitmaps[i].Bitmap, bitmaps[i].Name, quality, landscape), places[i], pixels));
+            Parallel.For(0, bitmaps.Length, i => Copy(Draw(bitmaps[i].Bitmap, bitmaps[i].Name, quality, landscape), places[i], pixels));
             return pixels;
         }
     }
 
-    // A headless run needs only the names.
-    private static List<(string Name, Bitmap Bitmap)> ReadAll(IEnumerable<string> names) =>
-        EngineHost.Device.IsVisible
-            ? [.. names.AsParallel().AsOrdered().Select(static name => (name, ArtCatalogue.Drawing(name)))]
-            : [.. names.Select(static name => (name, Bitmap.Empty))];
+    private static LevelAtlasSprites.Entry Entry(string name, Texture texture, Rect place, Quality quality) =>
+        new()
+        {
+            Name = name,
+            Scale = Vec2.One * ScaleOf(quality),
+            Sprite = new Sprite
+            {
+                Name = name,
+                Texture = texture,
+                Rect = place,
+                Pivot = Vec2.Zero,
+            },
+        };
 
-    private static (int Width, int Height) ScaledSize(Bitmap bitmap, float scale) =>
-        ((int)MathF.Ceiling(bitmap.Width * scale), (int)MathF.Ceiling(bitmap.Height * scale));
+    // A headless run needs only the names.
+    private static Dictionary<string, Bitmap> ReadAll(IEnumerable<string> names) =>
+        EngineHost.Device.IsVisible
+            ? names.AsParallel().Select(static name => (name, ArtCatalogue.Drawing(name))).ToDictionary()
+            : names.ToDictionary(static name => name, static _ => Bitmap.Empty);
+
+    private static float ScaleOf(Quality quality) => quality == Quality.Low ? 0.5f : 1;
+
+    private static (int Width, int Height) ScaledSize(Bitmap bitmap, Quality quality) =>
+        ((int)MathF.Ceiling(bitmap.Width * ScaleOf(quality)), (int)MathF.Ceiling(bitmap.Height * ScaleOf(quality)));
 
     private static Bitmap Draw(Bitmap packed, string name, Quality quality, Landscape landscape)
     {

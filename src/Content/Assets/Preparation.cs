@@ -22,6 +22,7 @@ public static class Preparation
     ];
 
     public static bool HasEverything => Markers.Has(Everything);
+    public static bool HasMenus => Markers.Has(Menus);
 
     // The server's data names other art each week, of which PreparedAddresses knows the next four.
     private static string Period => $"{TimeProvider.System.GetUtcNow().ToUnixTimeSeconds() / (3 * GameCalendar.Week)}";
@@ -41,7 +42,7 @@ public static class Preparation
     /// </summary>
     public static Handle? FinishMenus()
     {
-        if (!EngineHost.Device.IsVisible || Markers.Has(Menus))
+        if (!EngineHost.Device.IsVisible || HasMenus)
             return null;
         // The background worker is at the same list, so start with what it would reach last.
         var drawing = new Drawing([.. MenuArt().Reverse()]);

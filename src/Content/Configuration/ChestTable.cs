@@ -43,7 +43,7 @@ public static class ChestTable
     public const string RareDrops = "rare_gear";
     public const string AllDrops = "all_gear";
 
-    /// <summary>From poor to rich. The first win of a level pays one step more on each higher difficulty.</summary>
+    /// <summary>From poor to rich. The steps are so large that the first wins of a level pay more for their energy on each difficulty.</summary>
     private static readonly string[] s_steps =
     [
         Level,
@@ -63,10 +63,12 @@ public static class ChestTable
     /// The chests for the first wins of a level, from its lowest difficulty to its highest. After a chest of gear or essence alone, which has
     /// no richer kind, they hold something of everything.
     /// </summary>
-    internal static IEnumerable<string> FirstWins(string chest) =>
-        s_steps.Contains(chest)
-            ? s_steps.SkipWhile(step => step != chest).Take(Curves.Difficulties)
-            : [chest, .. s_steps.SkipWhile(static step => step != Triple).Take(Curves.Difficulties - 1)];
+    internal static IEnumerable<string> FirstWins(string chest)
+    {
+        var step = Array.IndexOf(s_steps, chest);
+        var hard = step < 0 ? Array.IndexOf(s_steps, Triple) : Math.Min(step + 2, s_steps.Length - Curves.Difficulties + 1);
+        return [chest, .. s_steps.Skip(hard).Take(Curves.Difficulties - 1)];
+    }
 
     internal static ChestData Chests(ICatalogue catalogue) =>
         new()
@@ -90,18 +92,18 @@ public static class ChestTable
                 Scaled(Key, "chst:small_trophy", ChestVisual.MediumKeyCloth, level => WithGems(Contents(level, 1), 2, 5)),
                 Scaled(Gear, "chst:large_gear", ChestVisual.LargeGear, level => WithGear(Coins(level, 1), 3)),
                 Scaled(Essence, "chst:shattered_stone", ChestVisual.SmallMagic, level => WithEssence(Coins(level, 1), level)),
-                Scaled(Heroic, "chst:heroic", ChestVisual.MediumRoyal, level => WithGear(Contents(level, 3.5f), 3)),
-                Scaled(Epic, "chst:epic", ChestVisual.LargeRoyalGear, level => WithEssence(WithGear(Contents(level, 4), 3), level)),
+                Scaled(Heroic, "chst:heroic", ChestVisual.MediumRoyal, level => WithGear(Contents(level, 3.8f), 3)),
+                Scaled(Epic, "chst:epic", ChestVisual.LargeRoyalGear, level => WithEssence(WithGear(Contents(level, 4.8f), 3), level)),
                 Scaled(
                     Legendary,
                     "chst:legendary",
                     ChestVisual.LargeRoyalMagic,
-                    level => WithSoul(WithEssence(WithGear(Contents(level, 5), 3), level))
+                    level => WithSoul(WithEssence(WithGear(Contents(level, 6.1f), 3), level))
                 ),
                 OfGiants(Giant, "chst:giant_1", 8),
-                OfGiants(SecondGiant, "chst:giant_2", 9),
-                OfGiants(ThirdGiant, "chst:giant_3", 10),
-                OfGiants(GrandMaster, "chst:grand_master", 12, ChestVisual.LargeRoyalHero),
+                OfGiants(SecondGiant, "chst:giant_2", 11),
+                OfGiants(ThirdGiant, "chst:giant_3", 14),
+                OfGiants(GrandMaster, "chst:grand_master", 17, ChestVisual.LargeRoyalHero),
             },
         };
 

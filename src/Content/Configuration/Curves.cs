@@ -20,7 +20,7 @@ public static class Curves
     /// <summary>
     /// For a common card, by its level; nobody pays the last one. Income hardly grows after the first week, so the steps at the end are small.
     /// </summary>
-    private static readonly int[] s_upgradeGold = [15, 60, 135, 240, 375, 750, 1700, 4500, 7500, 11000, 14500, 14500];
+    private static readonly int[] s_upgradeGold = [15, 60, 135, 240, 375, 750, 1700, 4700, 8200, 12300, 16500, 16500];
 
     /// <summary>Stays the same from level 20 on, so that the last heroes and spells don't come ever more slowly.</summary>
     public static int Experience(int playerLevel) => 75 + 85 * Math.Min(playerLevel, 20);
@@ -52,8 +52,9 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes players about a week, and twice that with little time. Its enemies rise slowly, because the later maps are
-    /// harder at the same level: the last area is worth two levels more than the first.
+    /// Each higher difficulty takes players about a week, or ten days with little time. Their skills and gear are then worth four to seven
+    /// levels, so these enemies are higher than the heroes who beat them. From expert on they hardly rise, because the later maps are harder at
+    /// the same level.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
@@ -62,9 +63,8 @@ public static class Curves
                 difficulty switch
                 {
                     1 => 1.6f * MathF.Sqrt(number),
-                    2 => MathF.Min(14, 3.5f + 2.2f * MathF.Sqrt(number)),
-                    3 => 15.4f + 0.02f * number,
-                    _ => 17.4f + 0.02f * number,
+                    2 => MathF.Min(18, 5.8f + 2.1f * MathF.Sqrt(number)),
+                    _ => 14.9f + difficulty + 0.03f * number,
                 }
             );
 

@@ -6,10 +6,13 @@ namespace Brightoak.Engine;
 /// </summary>
 internal static class PageEviction
 {
-    /// <summary>The frames of running animations are evicted at most this often. If they need more room than that, a page is added.</summary>
-    private const int FramesBetweenSweeps = 120;
+    /// <summary>
+    /// What hasn't been drawn for so many frames can go at any time. The rest may belong to running animations, so it is evicted only once in
+    /// as many frames. If that is not enough, a page is added.
+    /// </summary>
+    private const int IdleFrames = 120;
 
-    private const int LongIdleFrames = 900;
+    private const int LongIdleFrames = 8 * IdleFrames;
 
     private static readonly HashSet<Texture> s_evictable = [];
     private static int s_nextSweepFrame;
@@ -24,12 +27,12 @@ internal static class PageEviction
         if (!device.HasRoom(width, height))
         {
             // The oldest first: what was shown lately may well be shown again.
-            for (var frames = LongIdleFrames; frames > FramesBetweenSweeps && !device.HasRoom(width, height); frames /= 2)
+            for (var frames = LongIdleFrames; frames >= IdleFrames && !device.HasRoom(width, height); frames /= 2)
                 EvictIdle(frames);
             if (DrawSystem.DrawnFrames >= s_nextSweepFrame && !device.HasRoom(width, height))
             {
-                s_nextSweepFrame = DrawSystem.DrawnFrames + FramesBetweenSweeps;
-                for (var frames = FramesBetweenSweeps; frames > 0 && !device.HasRoom(width, height); frames /= 3)
+                s_nextSweepFrame = DrawSystem.DrawnFrames + IdleFrames;
+                for (var frames = IdleFrames / 3; frames > 0 && !device.HasRoom(width, height); frames /= 3)
                     EvictIdle(frames);
             }
         }

@@ -16,6 +16,7 @@ public static class InitScene
             s_pools.Clear();
             LoadCharacterAssets = null;
             FinishMenuArt = null;
+            HasMenuArt = static () => true;
             AddPointerModule = null;
             Hints = new Hints();
         });
@@ -24,6 +25,9 @@ public static class InitScene
 
     /// <summary>Starts drawing what the menus may show and isn't drawn yet; null if that is nothing.</summary>
     public static Func<Handle?>? FinishMenuArt { get; set; }
+
+    /// <summary>False while building a menu would have to draw its sprites first, one after another.</summary>
+    public static Func<bool> HasMenuArt { get; set; } = static () => true;
 
     /// <summary>Replaces the engine's plain pointer module.</summary>
     public static Action<SceneObject>? AddPointerModule { get; set; }

@@ -1,4 +1,5 @@
 using Brightoak.Server;
+using Proto;
 
 public sealed class StoryTests : AppTest
 {
@@ -34,5 +35,26 @@ public sealed class StoryTests : AppTest
 
         Until(() => !Exists(modal) && Player.Inventory.HasSeenStory(story.Id));
         Assert.Equal(1, endings);
+    }
+
+    /// <summary>The server hands out no cookie for such a battle, which otherwise names the level.</summary>
+    [Fact]
+    public void An_area_that_is_finished_with_a_partner_tells_its_end()
+    {
+        StartServer(SampleAccount.AfterIntro);
+        Server.Edit(player => player.Inventory.StoriesSeenBitmask.Clear());
+        Launch();
+        WaitForMenu();
+        WaitUntilIdle();
+        var area = Player.GameConfiguration.Campaign.Pois.First(static area => area.ClosingStoryId != StoryId.Invalid);
+        Player.Pending.Chests.Add(new ChestReward { Gold = 5 });
+        var battle = new GameplayConfig { Mode = GameplayConfig.Types.GameModeType.CoopCampaign, LevelRef = area.Levels[^1].FullLevelRef };
+
+        LevelCompletedScene.Open(new GameModeClientFlow { GameplayConfig = battle }, null);
+
+        var story = WaitForModal<StorySequencePlayerModal>();
+        Until(() => story.Object.GetInChildren<StorySequencePlayer>()!.IsAsyncInitComplete);
+        var text = Player.GameConfiguration.StorySequences.Single(sequence => sequence.Id == area.ClosingStoryId).Steps[0].Text;
+        Assert.Contains(new LocalizationGlobals.LocalizedKey("StoryTexts", text).GetLocalizedString(), ShownTexts());
     }
 }

@@ -130,6 +130,22 @@ public sealed class ReadingTests : CollectionTest
         // The opponent may have either seat.
         PlayerInfo own = new() { PlayerId = Player.PlayerId, DisplayName = "Me" },
             rival = new() { PlayerId = "rival", DisplayName = "Rival" };
+        var teamMatch = arena.Root.Widget<ArenaHistoryMatchBar>();
+        teamMatch.Setup(
+            new()
+            {
+                Players =
+                {
+                    new PlayerInfo { DisplayName = "Partner" },
+                    rival,
+                    own,
+                    new PlayerInfo { DisplayName = "Fourth" },
+                },
+            },
+            Player.PlayerId!
+        );
+        Assert.Equal(["Me", "Rival"], Texts(teamMatch).Intersect(["Partner", "Rival", "Me", "Fourth"]));
+        Destroy(teamMatch.Object);
         foreach (var seats in new[] { (own, rival), (rival, own) })
         {
             var search = MatchMakingModal.Open();

@@ -37,6 +37,37 @@ public sealed class PagesTests : ScreenshotTest
             }
         );
 
+    [Fact]
+    public void A_slow_change_of_sprites_needs_no_more_pages() =>
+        OnScreen(
+            540,
+            960,
+            () =>
+            {
+                LookTests.MakeCamera();
+                EngineHost.Device.TrimPages();
+                var textures = Enumerable.Range(0, 40).Select(Plain).ToArray();
+                var first = 0;
+                New("Painted").Add<PaintedDrawer>().Screenshot = painter =>
+                {
+                    foreach (var texture in textures.AsSpan(first, 4))
+                        painter.Quad(texture, new Rect(0, 0, 10, 10), new Rect(0, 0, 1, 1), Color.White);
+                };
+                for (var page = 0; page < 10; page++)
+                {
+                    first = page * 4;
+                    EngineHost.RunFrames(40);
+                }
+
+                // Of these ten pages, only what was drawn in the last two seconds stays. Filling them up shows how many there are.
+                var full = new byte[2000 * 2000 * 4];
+                while (EngineHost.Device.HasRoom(2000, 2000))
+                    EngineHost.Device.Upload(full, 2000, 2000);
+                Assert.InRange(EngineHost.Device.Upload(full, 2000, 2000).Page, 4, 5);
+                EngineHost.Device.TrimPages();
+            }
+        );
+
     private static Color32 ColorOf(int index) => new((byte)(index * 6), 100, 200);
 
     private static Texture Plain(int index) =>

@@ -43,6 +43,30 @@ public class DrawingTests : GameTest
     }
 
     [Fact]
+    public void AMapPacksWhatItUsesIntoATextureOfItsOwn()
+    {
+        var map = new DrawnMap();
+        uint grass = map.Sprite("grass"),
+            rock = map.Sprite("rock");
+        List<string> asked = [];
+        var packed = new Texture(64, 64) { Name = "packed" };
+        map.Pack(names =>
+        {
+            asked.AddRange(names);
+            return [.. names.Select(name => DrawnMap.Entry(name, packed, 0))];
+        });
+        map.Tiles([grass, rock, grass]);
+
+        var loaded = map.Load().Map!;
+
+        Assert.Equal(["grass", "rock"], asked);
+        Assert.Same(packed, Assert.Single(Assert.Single(Parts<MeshDrawer>(loaded)).Materials).MainTexture);
+        Objects.DestroyNow(loaded.Object);
+        Frames(1);
+        Assert.False(Exists(packed));
+    }
+
+    [Fact]
     public void FlatImagesShareAMeshWhileTheyAreNearAndMixAlike()
     {
         var map = new DrawnMap(10, 50);

@@ -29,15 +29,7 @@ internal sealed class DrawnMap
             Catalogue.AddReady($"Levels/High/{atlas}.asset", sprites);
         }
         var texture = sprites.Sprites is [var first, ..] ? first.Sprite!.Texture : new Texture(256, 64) { Name = atlas };
-        var area = new Rect(sprites.Sprites.Length * 64, 0, 64, 64);
-        var sprite = new Sprite
-        {
-            Name = name,
-            Texture = texture,
-            Rect = area,
-            Pivot = Vec2.Zero,
-        };
-        sprites.Sprites = [.. sprites.Sprites, new LevelAtlasSprites.Entry { Name = name, Sprite = sprite }];
+        sprites.Sprites = [.. sprites.Sprites, Entry(name, texture, sprites.Sprites.Length * 64)];
         return Tile(
             new ProtoTile
             {
@@ -45,6 +37,26 @@ internal sealed class DrawnMap
             },
             properties
         );
+    }
+
+    public static LevelAtlasSprites.Entry Entry(string name, Texture texture, int left) =>
+        new()
+        {
+            Name = name,
+            Sprite = new Sprite
+            {
+                Name = name,
+                Texture = texture,
+                Rect = new Rect(left, 0, 64, 64),
+                Pivot = Vec2.Zero,
+            },
+        };
+
+    /// <summary>How the atlases put some of their images on a new texture.</summary>
+    public void Pack(Func<IEnumerable<string>, LevelAtlasSprites.Entry[]> pack)
+    {
+        foreach (var atlas in _atlases.Values)
+            atlas.Pack = pack;
     }
 
     public uint Tile(ProtoTile tile, params (string, object)[] properties)

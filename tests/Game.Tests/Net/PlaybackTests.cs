@@ -43,6 +43,23 @@ public sealed class PlaybackTests : NetTest
     }
 
     [Fact]
+    public void ReplaySkipsWhatNobodyWantsToWaitFor()
+    {
+        var live = Record(new Meta());
+        var transport = new PlaybackClientTransport(
+            new PlaybackClientTransport.ConnectArgs { PlaybackReader = new PlaybackFileReader(_file, ClientId.Nobody) }
+        );
+        var replay = Join(0, transport);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Run(1);
+            transport.SkipAhead(0.5f);
+        }
+        Assert.Equal(ClientEndpoint.ConnectState.DISCONNECTED, replay.Endpoint.State);
+        Assert.Equal(live, replay.State);
+    }
+
+    [Fact]
     public void DamagedFilesPlayAsFarAsTheyGo()
     {
         ExpectError("unexpected version");

@@ -98,8 +98,8 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     private IEnumerator RehearseMenu(Task codeWarmUp)
     {
         yield return Wait.Until(() => codeWarmUp.IsCompleted && Init.IsItSasfe && Player.IsLoggedIn);
-        // New players go to the story instead.
-        if (Player.Inventory.HasSeenTutorial(TutorialId.IntroLevel))
+        // New players go to the story instead. After an update with new art, all cores draw it first, behind the loading screen.
+        if (Player.Inventory.HasSeenTutorial(TutorialId.IntroLevel) && InitScene.HasMenuArt())
             yield return MenuPanels.Rehearse(Transform);
     }
 

@@ -39,21 +39,18 @@ public class ArenaHistoryMatchBar : Component, ITemplate
     public void SetupShared(MatchViewResult matchResult)
     {
         _gameModeText.Show(LocalizationGlobals.GetLocalizedKey(matchResult.GameMode));
-        foreach (var (index, side) in _sides.Index())
-        {
-            side.Root.SetShown(index < matchResult.Players.Count);
-            if (matchResult.Players.ElementAtOrDefault(index) is not { } player)
-                continue;
-            side.Icon.Setup(player.PlayerIcon, player.PlayerIconFrame);
-            side.Name.Text = player.DisplayName;
-            side.Trophy.Enabled = DidWin(matchResult, index);
-        }
+        for (var side = 0; side < _sides.Count; side++)
+            ShowPlayer(_sides[side], matchResult, side);
     }
 
     public void Setup(MatchViewResult matchResult, string ownerPlayerId)
     {
         SetupShared(matchResult);
-        var didWin = DidWin(matchResult, matchResult.Players.ToList().FindIndex(player => player.PlayerId == ownerPlayerId));
+        var owner = matchResult.Players.ToList().FindIndex(player => player.PlayerId == ownerPlayerId);
+        // Each side has room for one player, and the sides take turns in the list.
+        if (owner >= 0)
+            ShowPlayer(_sides[owner % _sides.Count], matchResult, owner);
+        var didWin = DidWin(matchResult, owner);
         _victoryTopBar.SetShown(didWin);
         _defeatTopBar.SetShown(!didWin);
         _playbackShareText.SetShown(false);
@@ -85,6 +82,16 @@ public class ArenaHistoryMatchBar : Component, ITemplate
     public void SetOnViewClicked(Action action) => ViewPlaybackButton.SetOnClick(action);
 
     public void SetOnShareClicked(Action action) => ShareButton.SetOnClick(action);
+
+    private static void ShowPlayer(Side side, MatchViewResult match, int index)
+    {
+        side.Root.SetShown(index < match.Players.Count);
+        if (match.Players.ElementAtOrDefault(index) is not { } player)
+            return;
+        side.Icon.Setup(player.PlayerIcon, player.PlayerIconFrame);
+        side.Name.Text = player.DisplayName;
+        side.Trophy.Enabled = DidWin(match, index);
+    }
 
     private static bool DidWin(MatchViewResult match, int index) => match.PlayResults.ElementAtOrDefault(index)?.DidWin == true;
 

@@ -91,8 +91,9 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
             _emblem
                 .Object.Add<AsyncImageLoader>()
                 .LoadSpriteByAddress(Globals.GetChestSpriteAddressById(Player.Pending.Chests.Peek()!.ChestId));
-            if (level is not null)
-                ShowClosingStory(level);
+            // A level that was won together has no cookie.
+            if (Player.MetaGame.GetLevelByFullLevelRef(cookie?.LevelRef ?? _flow?.GameplayConfig?.LevelRef) is { } wonLevel)
+                ShowClosingStory(wonLevel);
             if (
                 offersNextLevel
                 && _nextLevelConfig is null

@@ -13,6 +13,7 @@ internal sealed class LayerBuilder(ParsedMap parsed, Map map, EffectPlacer effec
     public static IEnumerator LoadSprites(ParsedMap parsed)
     {
         var loading = parsed.TilesByAtlas.Count;
+        List<Action> packing = [];
         foreach (var (atlas, tiles) in parsed.TilesByAtlas)
         {
             TiledAssetBundle.LoadAssetAtlasAsync(
@@ -22,11 +23,15 @@ internal sealed class LayerBuilder(ParsedMap parsed, Map map, EffectPlacer effec
                     loading--;
                     foreach (var tile in tiles)
                         FindSprite(parsed, tile, sprites);
+                    if (sprites?.Pack is { } pack)
+                        packing.Add(() => PackSprites(parsed, tiles.FindAll(static tile => tile.Sprite is not null), pack));
                 }
             );
         }
         while (loading > 0)
             yield return Wait.EndOfFrame;
+        foreach (var work in packing)
+            yield return work;
     }
 
     /// <summary>Neighbouring tile layers of the same depth are drawn together.</summary>
@@ -58,5 +63,15 @@ internal sealed class LayerBuilder(ParsedMap parsed, Map map, EffectPlacer effec
             tile.Sprite = entry;
         else
             parsed.AddWarning($"Unable to find sprite \"{source.Sprite}\" from tileset \"{source.Atlas}\"");
+    }
+
+    private static void PackSprites(ParsedMap parsed, List<Tile> tiles, Func<IEnumerable<string>, LevelAtlasSprites.Entry[]> pack)
+    {
+        if (tiles.Count == 0)
+            return;
+        var packed = pack(tiles.Select(static tile => tile.Sprite!.Name).Distinct()).ToDictionary(static entry => entry.Name);
+        foreach (var tile in tiles)
+            tile.Sprite = packed[tile.Sprite!.Name];
+        parsed.Textures.Add(tiles[0].Sprite!.Sprite!.Texture);
     }
 }

@@ -14,6 +14,12 @@ public sealed class LevelAtlasSprites : Asset
 
     public Entry[] Sprites = [];
 
+    /// <summary>
+    /// Puts the images of these names on one new texture, which belongs to the caller: a map uses few of an atlas. Null for an atlas that
+    /// is used as it is. May be called on any thread.
+    /// </summary>
+    public Func<IEnumerable<string>, Entry[]>? Pack { get; set; }
+
     protected override void OnDestroyed()
     {
         foreach (var entry in Sprites)

@@ -71,6 +71,8 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
         return true;
     }
 
+    public void SkipAhead(float seconds) => _connectArgs?.PlaybackReader.SkipAhead(seconds);
+
     public bool Send(ArraySegment<byte> data) => false;
 
     public bool Flush() => false;

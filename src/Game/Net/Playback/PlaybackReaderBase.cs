@@ -13,7 +13,7 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
 
     private readonly byte[] _inflateOutBuffer = new byte[PieceSize];
     private readonly ByteQueue _decompressedQueue = new();
-    private readonly float _startTime = Clock.Time;
+    private float _startTime = Clock.Time;
 
     /// <summary>Null once the stream has ended, failed or was closed.</summary>
     private ByteQueue? _compressedQueue = new();
@@ -78,6 +78,13 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
         var due = _nextMessage;
         _nextMessage = null;
         return due;
+    }
+
+    /// <summary>Goes on to the next message and the time after it. Does nothing while no message waits for its time.</summary>
+    public void SkipAhead(float seconds)
+    {
+        if (_nextMessage is { } next)
+            _startTime = MathF.Min(_startTime, Clock.Time - next.Timestamp / 1000f - seconds);
     }
 
     /// <summary>The recording is complete and all of it was handed out.</summary>

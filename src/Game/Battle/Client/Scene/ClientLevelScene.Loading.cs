@@ -13,7 +13,8 @@ using Type = SyncedObjectTypes.Type;
 public sealed partial class ClientLevelScene
 {
     private const int FramesPerWarning = 100;
-    private const float SecondsBeforeExplaining = 3;
+    private const float SecondsBeforeExplaining = 3,
+        SecondsSkippedAtOnce = 0.5f;
     private const string FogEffect = "FogOfWar_Fog_FX";
 
     private bool HasLostConnection => _netClient is { State: ConnectState.CONNECT_FAILED or ConnectState.DISCONNECTED };
@@ -119,8 +120,20 @@ public sealed partial class ClientLevelScene
         Init.Instance.Onboarding?.OnLevelStarted(GameplayConfig.LevelRef);
         Log.LevelLoader.Log("done");
         Profiling.Instance?.LoadingEvent("<CLS:AsyncInit");
-        if (IsRemoteServer)
+        if (_netClient!.Transport is Network.PlaybackClientTransport replay)
+            yield return SkipLoadingTime(replay);
+        else if (IsRemoteServer)
             yield return ExplainLongWait();
+    }
+
+    /// <summary>A recording begins while its players are still loading the battle, and that can take a minute.</summary>
+    private IEnumerator SkipLoadingTime(Network.PlaybackClientTransport replay)
+    {
+        while (!_director!.IsReady() && !HasLostConnection)
+        {
+            replay.SkipAhead(SecondsSkippedAtOnce);
+            yield return null;
+        }
     }
 
     /// <summary>Tells a player whose loading is done why the battle doesn't begin.</summary>
