@@ -52,21 +52,18 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes players about a week, or ten days with little time. Their skills and gear are then worth four to seven
-    /// levels, so these enemies are higher than the heroes who beat them. From expert on they hardly rise, because the later maps are harder at
-    /// the same level.
+    /// Each higher difficulty takes players about a week, or ten to twelve days with little time. Their skills and gear are then worth four to
+    /// seven levels, so these enemies are higher than the heroes who beat them. From expert on they stay at one level, because the later maps
+    /// are harder anyway.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
-        (int)
-            MathF.Round(
-                difficulty switch
-                {
-                    1 => 1.6f * MathF.Sqrt(number),
-                    2 => MathF.Min(18, 5.8f + 2.1f * MathF.Sqrt(number)),
-                    _ => 14.9f + difficulty + 0.03f * number,
-                }
-            );
+        difficulty switch
+        {
+            1 => (int)MathF.Round(1.6f * MathF.Sqrt(number)),
+            2 => (int)MathF.Round(MathF.Min(17, 7 + 2.1f * MathF.Sqrt(number))),
+            _ => 15 + difficulty,
+        };
 
     /// <summary>How much higher enemies are outside of the main campaign.</summary>
     public static int DifficultyLevels(int difficulty) =>
