@@ -79,7 +79,7 @@ internal static class GuidanceTable
                 priority: 2,
                 hours: 20,
                 Unlocked(FeatureId.ElementalDungeon),
-                // So that it never calls a dungeon new which the player has already seen today.
+                // A dungeon that the player has already seen today isn't new.
                 NotLately(PlayerInteraction.ElementalDungeonStart, hours: 24),
                 TutorialTable.TilesUncovered(),
                 new State { ElementalDungeonOpenState = new() { IsOpen = true } }

@@ -119,6 +119,24 @@ public sealed class BattleSceneTests : BattleSceneTest
         Until(() => ShownTexts().Contains(LocalizationEntries.GM_OPPONENT_INACTIVITY_FORFEIT.GetLocalizedString()));
     }
 
+    [Theory]
+    [InlineData(GameModeType.MeetInTheMiddle, CombatMaths.TeamId.HeroesA, true)]
+    [InlineData(GameModeType.Basic2V2, CombatMaths.TeamId.HeroesC, false)]
+    public void ModesWithoutAMiniCutAtTheirEndTellWhoHasWon(GameModeType mode, CombatMaths.TeamId leaver, bool isVictory)
+    {
+        Start();
+        List<string> lateArt = [];
+        ZQPoolManager.ExceptionHandleDelegate note = missing => lateArt.Add(missing.Message);
+        ZQPoolManager.ExceptionHandleEvent += note;
+        new DevBattle(mode) { TakesLastSeat = true }.Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        BattleServer.GameMode.ConcedeDefeat(leaver);
+        var banner = isVictory ? LocalizationEntries.SKELETON_VICTORY : LocalizationEntries.SKELETON_YOU_LOST;
+        Until(() => ShownTexts().Contains(banner.GetLocalizedString()));
+        ZQPoolManager.ExceptionHandleEvent -= note;
+        Assert.Empty(lateArt);
+    }
+
     [Fact]
     public void EachRacersNameStandsOverTheirTrack()
     {

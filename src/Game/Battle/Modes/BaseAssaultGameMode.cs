@@ -31,6 +31,12 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
 
     public override TeamId DamageBookingTeamMask => TeamId.Everyone;
 
+    public override void GetLevelResourceRequirements(ref LevelResourceSet set)
+    {
+        base.GetLevelResourceRequirements(ref set);
+        set.AddVfxPath(LevelSkeletonAnimations.VictoryEffect, 1);
+    }
+
     public override void OnClientReady()
     {
         base.OnClientReady();

@@ -22,7 +22,6 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
     {
         AllowLevelRestarts = false;
         IsSquadOrderTimeoutEnabled = false;
-        (levelGo.LevelScene as ClientLevelScene)?.SkeletonAnimations.PrepareSkeletonAnim(RaceIntro.SkeletonName, RaceIntro.SkeletonPool);
     }
 
     /// <summary>A mask of hero teams.</summary>
@@ -40,12 +39,6 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
             else if (IsTeamInMask(id, TopSide))
                 _teams[id] = CreateTeam(id, Vec2.Down, true, _centerTopSpawnFallback, _centerBottomDestFallback);
         }
-    }
-
-    public override void GetLevelResourceRequirements(ref LevelResourceSet set)
-    {
-        base.GetLevelResourceRequirements(ref set);
-        set.AddVfxPath(LevelSkeletonAnimations.VictoryEffect, 1);
     }
 
     public override void ConcedeDefeat(TeamId teamId) => EndGame(GetOtherSide(teamId), "Concede defeat", false, Reason.Aborted);
