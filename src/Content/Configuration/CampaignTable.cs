@@ -249,12 +249,11 @@ public static class CampaignTable
         area.LeaderboardPayoutId = PayoutTable.Event;
         foreach (var (index, map) in s_eventMaps.Index())
         {
-            var enemies = Curves.LadderLevel(index);
             var level = AddLevel(
                 area,
                 map,
                 index == s_eventMaps.Length - 1 ? ChestTable.Triple : ChestTable.LevelWithGear,
-                difficulty => enemies + Curves.DifficultyLevels(difficulty)
+                difficulty => Curves.EventLevel(index, difficulty)
             );
             level.DisableCoop = true;
             level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";

@@ -75,6 +75,9 @@ public static class Curves
             _ => 11,
         };
 
+    /// <summary>Levels of the event trail. On nightmare the last ones rise more slowly, so that they end where the main campaign does.</summary>
+    public static int EventLevel(int index, int difficulty) => Math.Min(LadderLevel(index) + DifficultyLevels(difficulty), 16 + index);
+
     public static int DeeperFloorLevel(int floor) => 8 + 2 * floor;
 
     public static int LadderLevel(int index) => 3 + 2 * index;
