@@ -62,7 +62,8 @@ internal static class BattleRows
     public static void MeasureModes()
     {
         using var game = new MeteredGame();
-        foreach (var mode in SampleBattles.Modes)
+        // The school's lessons wait for a player.
+        foreach (var mode in SampleBattles.Modes.Where(static mode => mode != GameModeType.SchoolLevel))
         {
             var seed = 1;
             Enter(game, new DevBattle(mode, AutoPlay: true));

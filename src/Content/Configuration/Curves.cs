@@ -53,8 +53,8 @@ public static class Curves
 
     /// <summary>
     /// Each higher difficulty takes players about a week, or ten to twelve days with little time. Their skills and gear are then worth four to
-    /// seven levels, so these enemies are higher than the heroes who beat them. From expert on they stay at one level, because the later maps
-    /// are harder anyway.
+    /// seven levels, so these enemies are higher than the heroes who beat them. From expert on they rise only for the last area, because the
+    /// later maps are harder anyway.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
@@ -62,7 +62,7 @@ public static class Curves
         {
             1 => (int)MathF.Round(1.6f * MathF.Sqrt(number)),
             2 => (int)MathF.Round(MathF.Min(17, 7 + 2.1f * MathF.Sqrt(number))),
-            _ => 15 + difficulty,
+            _ => 15 + difficulty + (number > 32 ? 1 : 0),
         };
 
     /// <summary>How much higher enemies are outside of the main campaign.</summary>

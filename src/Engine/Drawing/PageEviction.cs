@@ -6,13 +6,16 @@ namespace Brightoak.Engine;
 /// </summary>
 internal static class PageEviction
 {
-    /// <summary>
-    /// What hasn't been drawn for so many frames can go at any time. The rest may belong to running animations, so it is evicted only once in
-    /// as many frames. If that is not enough, a page is added.
-    /// </summary>
-    private const int IdleFrames = 120;
+    /// <summary>What hasn't been drawn for so many frames can go at any time.</summary>
+    private const int IdleFrames = 60;
 
-    private const int LongIdleFrames = 8 * IdleFrames;
+    private const int LongIdleFrames = 16 * IdleFrames;
+
+    /// <summary>
+    /// What was drawn later may belong to running animations, so it is evicted only now and then. If more room is needed before that, a page is
+    /// added.
+    /// </summary>
+    private const int FramesBetweenSweeps = 120;
 
     private static readonly HashSet<Texture> s_evictable = [];
     private static int s_nextSweepFrame;
@@ -31,7 +34,7 @@ internal static class PageEviction
                 EvictIdle(frames);
             if (DrawSystem.DrawnFrames >= s_nextSweepFrame && !device.HasRoom(width, height))
             {
-                s_nextSweepFrame = DrawSystem.DrawnFrames + IdleFrames;
+                s_nextSweepFrame = DrawSystem.DrawnFrames + FramesBetweenSweeps;
                 for (var frames = IdleFrames / 3; frames > 0 && !device.HasRoom(width, height); frames /= 3)
                     EvictIdle(frames);
             }

@@ -59,7 +59,7 @@ public sealed class PagesTests : ScreenshotTest
                     EngineHost.RunFrames(40);
                 }
 
-                // Of these ten pages, only what was drawn in the last two seconds stays. Filling them up shows how many there are.
+                // Of these ten pages, only what was drawn lately stays. Filling them up shows how many there are.
                 var full = new byte[2000 * 2000 * 4];
                 while (EngineHost.Device.HasRoom(2000, 2000))
                     EngineHost.Device.Upload(full, 2000, 2000);

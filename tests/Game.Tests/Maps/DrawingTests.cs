@@ -43,7 +43,7 @@ public class DrawingTests : GameTest
     }
 
     [Fact]
-    public void AMapPacksWhatItUsesIntoATextureOfItsOwn()
+    public void MapsShareATextureOfWhatTheyUse()
     {
         var map = new DrawnMap();
         uint grass = map.Sprite("grass"),
@@ -57,13 +57,10 @@ public class DrawingTests : GameTest
         });
         map.Tiles([grass, rock, grass]);
 
-        var loaded = map.Load().Map!;
-
+        // The second is the next section of an endless run.
+        foreach (var loaded in new[] { map.Load().Map!, map.Load().Map! })
+            Assert.Same(packed, Assert.Single(Assert.Single(Parts<MeshDrawer>(loaded)).Materials).MainTexture);
         Assert.Equal(["grass", "rock"], asked);
-        Assert.Same(packed, Assert.Single(Assert.Single(Parts<MeshDrawer>(loaded)).Materials).MainTexture);
-        Objects.DestroyNow(loaded.Object);
-        Frames(1);
-        Assert.False(Exists(packed));
     }
 
     [Fact]

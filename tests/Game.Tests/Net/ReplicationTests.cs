@@ -195,6 +195,20 @@ public sealed class ReplicationTests : NetTest
         Assert.Null(taken.Endpoint.Transport);
     }
 
+    /// <summary>A server that stood still finds the logins of both attempts, in any order.</summary>
+    [Fact]
+    public void ALateLoginDoesNotTakeANewerConnectionsPlace()
+    {
+        var late = new LocalEndpointConnection();
+        _transport.ConnectToClient(late);
+        Run(1);
+        var client = JoinLocally(1, _transport);
+        Run(14);
+        late.PushClient2ServerSegment(PacketStreamTests.Packet(new LoginReqCmd { AuthCookie = [1] }));
+        Run(14);
+        Assert.Equal(ClientEndpoint.ConnectState.CONNECTED, client.Endpoint.State);
+    }
+
     [Theory]
     [InlineData(new[] { 5, 5, 5, 100 }, 29, 100, 100, 100)]
     [InlineData(new[] { 50, 50, 50, 50, 50, 50, 50, 50, 50, 50, 200 }, 64, 50, 200, 200)]

@@ -23,8 +23,8 @@ internal sealed class LayerBuilder(ParsedMap parsed, Map map, EffectPlacer effec
                     loading--;
                     foreach (var tile in tiles)
                         FindSprite(parsed, tile, sprites);
-                    if (sprites?.Pack is { } pack)
-                        packing.Add(() => PackSprites(parsed, tiles.FindAll(static tile => tile.Sprite is not null), pack));
+                    if (sprites?.Pack is not null)
+                        packing.Add(() => PackSprites(sprites, tiles.FindAll(static tile => tile.Sprite is not null)));
                 }
             );
         }
@@ -65,13 +65,12 @@ internal sealed class LayerBuilder(ParsedMap parsed, Map map, EffectPlacer effec
             parsed.AddWarning($"Unable to find sprite \"{source.Sprite}\" from tileset \"{source.Atlas}\"");
     }
 
-    private static void PackSprites(ParsedMap parsed, List<Tile> tiles, Func<IEnumerable<string>, LevelAtlasSprites.Entry[]> pack)
+    private static void PackSprites(LevelAtlasSprites sprites, List<Tile> tiles)
     {
         if (tiles.Count == 0)
             return;
-        var packed = pack(tiles.Select(static tile => tile.Sprite!.Name).Distinct()).ToDictionary(static entry => entry.Name);
+        var packed = sprites.GetPacked([.. tiles.Select(static tile => tile.Sprite!.Name).Distinct()]);
         foreach (var tile in tiles)
             tile.Sprite = packed[tile.Sprite!.Name];
-        parsed.Textures.Add(tiles[0].Sprite!.Sprite!.Texture);
     }
 }

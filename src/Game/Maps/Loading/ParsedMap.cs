@@ -32,9 +32,6 @@ internal sealed class ParsedMap
     /// <summary>The tiles that have an image, by the name of its atlas.</summary>
     public Dictionary<string, List<Tile>> TilesByAtlas { get; } = [];
 
-    /// <summary>Made for this map.</summary>
-    public List<Texture> Textures { get; } = [];
-
     public float UnitsPerPixel => Map.RenderTileSize / Document.TileWidth;
 
     public static uint WithoutFlags(uint gid) => gid & ~MirrorFlags;

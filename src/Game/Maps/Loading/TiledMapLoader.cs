@@ -132,7 +132,6 @@ public sealed class TiledMapLoader
         yield return "Creating SceneObject";
         var properties = new LevelProperties(parsed, _levelId);
         var map = Map = properties.CreateSceneObject();
-        map.GeneratedTextures.AddRange(parsed.Textures);
         mapCreated?.Invoke(map);
         properties.ReadMapProperties(map);
         yield return "";

@@ -52,7 +52,6 @@ public sealed partial class Map : Component
     /// <summary>Generated for this map and destroyed with it.</summary>
     public List<Mesh> GeneratedMeshs = [];
     public List<Material> GeneratedMaterials = [];
-    public List<Texture> GeneratedTextures = [];
 
     /// <summary>By the name of the animation.</summary>
     public Dictionary<string, SkeletonAndMaterial> SkeletonAssets = [];
@@ -97,8 +96,6 @@ public sealed partial class Map : Component
         foreach (var material in GeneratedMaterials)
             Destroy(material);
         GeneratedMaterials.Clear();
-        foreach (var texture in GeneratedTextures)
-            Destroy(texture);
     }
 
     private static void Play(string name)

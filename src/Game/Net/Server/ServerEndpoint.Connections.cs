@@ -29,7 +29,7 @@ public sealed partial class ServerEndpoint
                 case EventType.ConnectEvent:
                     Log.NetServer.Log($"OnConnect {connectionId}");
                     _clientsPendingAuthentication.Add(
-                        new Stranger(transport, connectionId!, transport.GetAddress(connectionId!), Clock.UnscaledTime)
+                        new Stranger(++_lastStranger, transport, connectionId!, transport.GetAddress(connectionId!), Clock.UnscaledTime)
                     );
                     break;
                 case EventType.DisconnectEvent:

@@ -42,6 +42,13 @@ public sealed partial class ServerEndpoint
         }
 
         var client = TryGetServerClient(clientId);
+        var number = _clientsPendingAuthentication[IndexOfPending(transport, connectionId)].Number;
+        // After a pause of the server, the logins of a client that tried twice may arrive in any order. The first connection is dead.
+        if (client?.transport == transport && number < client.ConnectionNumber)
+        {
+            Refuse(transport, connectionId, "the client has a newer connection");
+            return;
+        }
         if (client is not null && login.PrevStreamIndex > 0)
         {
             if (!Resume(client, transport, connectionId, login.PrevStreamIndex))
@@ -64,6 +71,7 @@ public sealed partial class ServerEndpoint
         client.DbgPlayerGeohash = geohash;
         client.connectionId = connectionId;
         client.transport = transport;
+        client.ConnectionNumber = number;
         client.PingInFlight = false;
         client.LastHeardAt = Clock.UnscaledTime;
         client.HasLeft = false;

@@ -9,6 +9,9 @@ public sealed partial class ServerEndpoint
         public IConnectionId? connectionId;
         public IServerTransport? transport;
 
+        /// <summary>The number that the connection had as a stranger.</summary>
+        public int ConnectionNumber;
+
         public readonly ClientId clientId = clientId;
         public SyncCircle syncCircle = SyncCircle.Inf;
         public PacketDeflater? deflateStream;

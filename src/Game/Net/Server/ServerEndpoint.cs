@@ -19,6 +19,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
     private SharedCommandBuilder? _sharedCommandBuilder;
     private PlaybackWriter? _playbackWriter;
     private float _nextUpdateIn;
+    private int _lastStranger;
 
     /// <summary>The delegate is the battle's scene.</summary>
     public ServerEndpoint(INetServerEndpointDelegate delegate_, bool useDeflate)
