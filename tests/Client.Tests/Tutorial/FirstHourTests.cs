@@ -126,7 +126,7 @@ public sealed class FirstHourTests : GuidedTest
 
         Restart();
         Until(() => Play() && Lessons() == 2);
-        Until(() => Play() && LessonsSeen.Any(static text => text.Contains("Time to grow stronger.")));
+        Until(() => Play() && LessonsSeen.Any(static text => text.Contains("Time to grow stronger!")));
         Assert.Equal(2, Lessons());
     }
 
