@@ -43,24 +43,31 @@ public class DrawingTests : GameTest
     }
 
     [Fact]
-    public void MapsShareATextureOfWhatTheyUse()
+    public void TheSectionsOfALevelShareATextureOfWhatTheyUse()
     {
         var map = new DrawnMap();
         uint grass = map.Sprite("grass"),
             rock = map.Sprite("rock");
-        List<string> asked = [];
-        var packed = new Texture(64, 64) { Name = "packed" };
+        List<Texture> packed = [];
         map.Pack(names =>
         {
-            asked.AddRange(names);
-            return [.. names.Select(name => DrawnMap.Entry(name, packed, 0))];
+            Assert.Equal(["grass", "rock"], names);
+            packed.Add(new Texture(64, 64));
+            return [.. names.Select(name => DrawnMap.Entry(name, packed[^1], 0))];
         });
         map.Tiles([grass, rock, grass]);
 
-        // The second is the next section of an endless run.
-        foreach (var loaded in new[] { map.Load().Map!, map.Load().Map! })
-            Assert.Same(packed, Assert.Single(Assert.Single(Parts<MeshDrawer>(loaded)).Materials).MainTexture);
-        Assert.Equal(["grass", "rock"], asked);
+        Assert.Same(TextureOf(map.Load()), TextureOf(map.LoadSection()));
+        // The next level's is made anew while it loads, and replaces the last one's.
+        var next = TextureOf(map.Load());
+        Assert.Same(packed[1], next);
+        Assert.True(Exists(packed[0]));
+        TiledAssetBundle.ReleaseUnusedLevelSprites();
+        Frames(1);
+        Assert.Equal([false, true], packed.Select(static texture => Exists(texture)));
+
+        static Texture? TextureOf(TiledMapLoader loader) =>
+            Assert.Single(Assert.Single(Parts<MeshDrawer>(loader.Map!)).Materials).MainTexture;
     }
 
     [Fact]

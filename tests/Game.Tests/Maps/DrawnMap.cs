@@ -98,6 +98,12 @@ internal sealed class DrawnMap
     public TiledMapLoader Load()
     {
         TiledAssetBundle.StartPreloadLevelSprites();
+        return LoadSection();
+    }
+
+    /// <summary>Loads it into the level that is already there.</summary>
+    public TiledMapLoader LoadSection()
+    {
         var loader = new TiledMapLoader(_map.Pack(), null, true);
         New("loader").Add<Host>().Run(loader.CreateMap(null, 0.01f));
         EngineHost.RunFrames(10);

@@ -69,7 +69,7 @@ internal sealed class LayerBuilder(ParsedMap parsed, Map map, EffectPlacer effec
     {
         if (tiles.Count == 0)
             return;
-        var packed = sprites.GetPacked([.. tiles.Select(static tile => tile.Sprite!.Name).Distinct()]);
+        var packed = TiledAssetBundle.GetPacked(sprites, [.. tiles.Select(static tile => tile.Sprite!.Name).Distinct()]);
         foreach (var tile in tiles)
             tile.Sprite = packed[tile.Sprite!.Name];
     }

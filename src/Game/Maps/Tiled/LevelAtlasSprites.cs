@@ -14,30 +14,15 @@ public sealed class LevelAtlasSprites : Asset
 
     public Entry[] Sprites = [];
 
-    /// <summary>Puts the images of these names on one new texture. Null for an atlas that is used as it is.</summary>
-    public Func<IEnumerable<string>, Entry[]>? Pack { get; set; }
-
-    private readonly List<Dictionary<string, Entry>> _packed = [];
-
     /// <summary>
-    /// The images that a map uses, on a texture of their own, because they are few of an atlas. The sections of an endless run share it. May be
-    /// called on any thread.
+    /// Puts the images of these names on one new texture, which belongs to the caller. Null for an atlas that is used as it is. May be called on
+    /// any thread.
     /// </summary>
-    internal IReadOnlyDictionary<string, Entry> GetPacked(IReadOnlyCollection<string> names)
-    {
-        lock (_packed)
-        {
-            if (_packed.Find(packed => names.All(packed.ContainsKey)) is { } known)
-                return known;
-            var made = Pack!(names).ToDictionary(static entry => entry.Name);
-            _packed.Add(made);
-            return made;
-        }
-    }
+    public Func<IEnumerable<string>, Entry[]>? Pack { get; set; }
 
     protected override void OnDestroyed()
     {
-        foreach (var entry in Sprites.Concat(_packed.SelectMany(static packed => packed.Values)))
+        foreach (var entry in Sprites)
         {
             Destroy(entry.Sprite?.Texture);
             Destroy(entry.Sprite);

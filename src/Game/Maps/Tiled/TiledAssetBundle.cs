@@ -9,6 +9,8 @@ public static class TiledAssetBundle
     private static readonly Dictionary<TileSource, LevelAtlasSprites.Entry?> s_sprites = [];
     private static readonly List<Handle> s_loads = [],
         s_oldLoads = [];
+    private static readonly List<PackedSprites> s_packed = [],
+        s_oldPacked = [];
 
     static TiledAssetBundle() => EngineHost.OnReset(Reset);
 
@@ -45,6 +47,25 @@ public static class TiledAssetBundle
         return null;
     }
 
+    /// <summary>
+    /// The images that a map uses, on a texture of their own, because they are few of an atlas. The sections of an endless run share it. The next
+    /// level gets a new one, even if it is the same level: its pixels are then made here, on a loading thread, and not when it is first drawn.
+    /// </summary>
+    internal static IReadOnlyDictionary<string, LevelAtlasSprites.Entry> GetPacked(
+        LevelAtlasSprites atlas,
+        IReadOnlyCollection<string> names
+    )
+    {
+        lock (s_packed)
+        {
+            if (s_packed.Find(packed => packed.Atlas == atlas && names.All(packed.Entries.ContainsKey)) is { } known)
+                return known.Entries;
+            var made = atlas.Pack!(names).ToDictionary(static entry => entry.Name);
+            s_packed.Add(new PackedSprites(atlas, made));
+            return made;
+        }
+    }
+
     /// <summary>To be called before a level is loaded.</summary>
     public static void StartPreloadLevelSprites()
     {
@@ -53,6 +74,11 @@ public static class TiledAssetBundle
         s_oldLoads.AddRange(s_loads);
         s_loads.Clear();
         s_sprites.Clear();
+        lock (s_packed)
+        {
+            s_oldPacked.AddRange(s_packed);
+            s_packed.Clear();
+        }
     }
 
     /// <summary>To be called when the level is loaded.</summary>
@@ -62,6 +88,12 @@ public static class TiledAssetBundle
         foreach (var load in s_oldLoads)
             load.Release();
         s_oldLoads.Clear();
+        foreach (var entry in s_oldPacked.SelectMany(static packed => packed.Entries.Values))
+        {
+            Objects.Destroy(entry.Sprite?.Texture);
+            Objects.Destroy(entry.Sprite);
+        }
+        s_oldPacked.Clear();
     }
 
     public static void Reset()
@@ -69,5 +101,9 @@ public static class TiledAssetBundle
         s_sprites.Clear();
         s_loads.Clear();
         s_oldLoads.Clear();
+        s_packed.Clear();
+        s_oldPacked.Clear();
     }
+
+    private sealed record PackedSprites(LevelAtlasSprites Atlas, Dictionary<string, LevelAtlasSprites.Entry> Entries);
 }
