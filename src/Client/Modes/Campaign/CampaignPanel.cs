@@ -200,15 +200,20 @@ public partial class CampaignPanel : MainMenuPanelBase
         Tween.KillOf(group);
         group.Alpha = 0;
         Tween.Alpha(group, 1, LandFadeSeconds).Delayed(LongestWaitForLand);
+        var atOnce = true;
         _worldMapImage.LoadSpriteByAddress(
             WorldMapAddress,
             useFadeIn: false,
             () =>
             {
                 Tween.KillOf(group);
-                Tween.Alpha(group, 1, LandFadeSeconds);
+                if (atOnce)
+                    group.Alpha = 1;
+                else
+                    Tween.Alpha(group, 1, LandFadeSeconds);
             }
         );
+        atOnce = false;
     }
 
     private PoiButton? ButtonOf(string? areaId) => _areaButtons.Find(button => button.Poi!.Id == areaId);
