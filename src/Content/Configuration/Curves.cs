@@ -52,7 +52,7 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes players about a week, or ten to twelve days with little time. Their skills and gear are then worth four to
+    /// Each higher difficulty takes a week at half an hour a day, and four to six days at an hour. Players' skills and gear are then worth four to
     /// seven levels, so these enemies are higher than the heroes who beat them. From expert on they rise only for the last area, because the
     /// later maps are harder anyway.
     /// </summary>
