@@ -291,7 +291,7 @@ public static class CampaignTable
         {
             level.EnergyCost.Add(Curves.LevelEnergy(difficulty));
             level.LevelDifficultyModification.Add(EnemiesAt(enemyLevel(difficulty)));
-            level.PowerScores.Add(Curves.SquadPower(enemyLevel(difficulty)));
+            level.PowerScores.Add(Curves.RecommendedPower(enemyLevel(difficulty)));
         }
         area.Levels.Add(level);
         area.MapAssetPath = MapLayout.AreaMap(area.Id, area.Levels.Count);

@@ -16,6 +16,7 @@ public static class Curves
     private const float StarterArmourPower = 697;
 
     private const float GrowthPerLevel = 1.072f;
+    private const int LastLevelWithoutGear = 10;
 
     /// <summary>
     /// For a common card, by its level; nobody pays the last one. Income hardly grows after the first week, so the steps at the end are small.
@@ -52,17 +53,18 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes a week at half an hour a day, and four to six days at an hour. Players' skills and gear are then worth four to
-    /// seven levels, so these enemies are higher than the heroes who beat them. From expert on they rise only for the last area, because the
-    /// later maps are harder anyway.
+    /// Each higher difficulty takes about a week at an hour a day. By then gear and skills are worth five levels at first and ten at the end, so
+    /// these enemies are far above the heroes who beat them. Squads hardly grow any more after the first week, so from expert on a single level
+    /// decides over a quarter of the battles.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
         difficulty switch
         {
             1 => (int)MathF.Round(1.6f * MathF.Sqrt(number)),
-            2 => (int)MathF.Round(MathF.Min(17, 7 + 2.1f * MathF.Sqrt(number))),
-            _ => 15 + difficulty + (number > 32 ? 1 : 0),
+            2 => (int)MathF.Round(15 + 0.865f * MathF.Sqrt(number - 1)),
+            3 => Math.Min(21, 19 + (number - 1) / 8),
+            _ => number > 16 ? 22 : 21,
         };
 
     /// <summary>How much higher enemies are outside of the main campaign.</summary>
@@ -75,7 +77,7 @@ public static class Curves
             _ => 11,
         };
 
-    /// <summary>Levels of the event trail. On nightmare the last ones rise more slowly, so that they end where the main campaign does.</summary>
+    /// <summary>Levels of the event trail. On nightmare the last ones rise more slowly, because squads have to win there without epic heroes.</summary>
     public static int EventLevel(int index, int difficulty) => Math.Min(LadderLevel(index) + DifficultyLevels(difficulty), 16 + index);
 
     public static int DeeperFloorLevel(int floor) => 8 + 2 * floor;
@@ -84,8 +86,17 @@ public static class Curves
 
     public static float Growth(int level) => MathF.Pow(GrowthPerLevel, level - 1);
 
-    /// <summary>What the loadout editor shows for the starting heroes and spells at a level, without gear and synergies.</summary>
-    public static int SquadPower(int level) => (int)((StarterPower + StarterArmourPower * Growth(level)) * Growth(level)) / 100 * 100;
+    /// <summary>
+    /// The power of the squads that win most of their battles against enemies of a level. Up to level 10 that is the enemies' own level: the
+    /// starting heroes and spells without gear and synergies. Later gear and skills decide, which do more in a battle than for the power.
+    /// </summary>
+    public static int RecommendedPower(int enemyLevel)
+    {
+        var squadLevel = Math.Min(enemyLevel, LastLevelWithoutGear);
+        var squad = (StarterPower + StarterArmourPower * Growth(squadLevel)) * Growth(squadLevel);
+        var gear = 110 * (enemyLevel - squadLevel) * (enemyLevel - squadLevel);
+        return (int)(squad + gear) / 100 * 100;
+    }
 
     public static int PassiveEssence(int slot, int rank) => 5 * slot * rank;
 }

@@ -37,8 +37,8 @@ public class CampaignBalanceTests : BattleTest
 
     [Theory]
     [InlineData(1)]
-    [InlineData(8)]
-    [InlineData(19)]
+    [InlineData(5)]
+    [InlineData(10)]
     public void TheRecommendedPowerIsThatOfTheStartingSquad(int level)
     {
         ReadDefinitions();
@@ -47,12 +47,17 @@ public class CampaignBalanceTests : BattleTest
         );
         var spells = s_spells.Sum(id => MetaGameTools.CalcSpellPower(id.GetSpellAssetDef()!, level, 0));
 
-        Assert.Equal(heroes + spells, Curves.SquadPower(level), tolerance: (heroes + spells) * 0.01f);
+        Assert.Equal(heroes + spells, Curves.RecommendedPower(level), tolerance: (heroes + spells) * 0.01f);
     }
 
     [Fact]
-    public void FiveLevelsLowerItLosesToTheLastBoss() =>
-        Assert.False(Wins(CampaignTable.LevelMap(CampaignTable.MainAreas[^1], CampaignTable.MainAreaLevels - 1), EnemyLevel - 5));
+    public void SevenLevelsLowerItLosesToTheLastBoss()
+    {
+        var bossLevel = Curves.EnemyLevel(CampaignTable.MainAreas.Count * CampaignTable.MainAreaLevels, difficulty: 1);
+        Assert.False(
+            Wins(CampaignTable.LevelMap(CampaignTable.MainAreas[^1], CampaignTable.MainAreaLevels - 1), bossLevel - 7, 1, bossLevel)
+        );
+    }
 
     private static void ReadDefinitions()
     {
@@ -62,12 +67,12 @@ public class CampaignBalanceTests : BattleTest
         DefinitionFiles.ReadCatalogue().Init(loadSprites: false);
     }
 
-    private bool Wins(string map, int squadLevel, int seed = 1)
+    private bool Wins(string map, int squadLevel, int seed = 1, int enemyLevel = EnemyLevel)
     {
         ReadDefinitions();
         var world = GameWorld.Authored.Configuration(now: 0);
         var setup = world.DynamicMetaGameSetup.Clone();
-        setup.Campaign.DefaultEnemyLevelModifications[0] = new() { Add = EnemyLevel - 1, Multiply = 1 };
+        setup.Campaign.DefaultEnemyLevelModifications[0] = new() { Add = enemyLevel - 1, Multiply = 1 };
         Start(
             new BattleSetup
             {
