@@ -176,13 +176,19 @@ public sealed class RootTests : AppTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void DefeatAdvisesAHealerOnlyToASquadWithoutOne(bool hasHealer)
+    [InlineData(true, 1, "Level up your heroes and spells, or try a different loadout.")]
+    [InlineData(
+        true,
+        2,
+        "Level up your heroes and spells, and buy skills with essence from the dungeons. Skills decide many battles here."
+    )]
+    [InlineData(false, 2, "Your squad had no healer. Bring one along next time!")]
+    public void DefeatAdvisesWhatHelpsTheSquadMost(bool hasHealer, int difficulty, string advice)
     {
         Start(SampleAccount.Veteran);
         var level = World.GetMainCampaign().Pois[^1].Levels[0];
         var config = GameplayConfig.CreateIntroPoi(level.FullLevelRef, level.LevelPath);
+        config.DifficultyOfLevel = difficulty;
         var squad = Root.GameModeList.GetDescriptor(config.Mode)!.GetLevelLoadout(Player.GameProgress, config)!.Heroes;
         var healers = squad.Where(static id => World.GetHeroDef(id)!.RoleType == HeroRoleType.RoleHealer).ToList();
         Assert.NotEmpty(healers);
@@ -192,7 +198,7 @@ public sealed class RootTests : AppTest
         LevelFailedScene.Open(false, new GameModeClientFlow { GameplayConfig = config });
         Until(() => FindFirst<LevelFailedScene>() is not null && !Root.IsLoadingScene());
 
-        Assert.Equal(!hasHealer, ShownTexts().Contains("Your squad had no healer. Bring one along next time!"));
+        Assert.Contains(advice, ShownTexts());
     }
 
     [Theory]

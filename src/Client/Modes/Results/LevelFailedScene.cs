@@ -86,7 +86,10 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
             { MapsReached: > 0 and var maps } => AppTexts.General("app:defeat_endless").CopyWithArguments(maps),
             // Whoever was left alone wonders why the battle is over.
             { WasGivenUp: true } when _coop => AppTexts.General("modes:partner_rule"),
-            _ => AppTexts.General(CouldBringHealer() ? "app:defeat_no_healer" : "app:defeat_body"),
+            _ when CouldBringHealer() => AppTexts.General("app:defeat_no_healer"),
+            // Without their skills, the squads that win most battles there lose half of them.
+            _ when _flow?.GameplayConfig?.DifficultyOfLevel > MetaGameTools.DifficultyNormal => AppTexts.General("app:defeat_harder"),
+            _ => AppTexts.General("app:defeat_body"),
         };
 
     /// <summary>Whether the player owns a healer, but chose a squad without one.</summary>
