@@ -149,7 +149,7 @@ public class CalendarTests : ServerTest
                 ),
             client.Id
         );
-        Assert.Equal([0.7f, 0.74f, 0.78f, 0.82f, 0.86f, 0.9f, 1, 1, 1, 1], Strengths(10).Select(x => MathF.Round(x, 2)));
+        Assert.Equal([0.65f, 0.71f, 0.78f, 0.84f, 0.9f, 1, 1, 1, 1, 1], Strengths(10).Select(x => MathF.Round(x, 2)));
         Assert.DoesNotContain(client.GameProgress.Campaign.Stuck, stuck => stuck.LevelRef == level);
     }
 
@@ -168,7 +168,7 @@ public class CalendarTests : ServerTest
             client.PlayLevel(level.FullLevelRef, win: false, difficulty);
         }
         Assert.Equal(
-            [null, null, null, 0.9f, 0.86f, 0.82f, 0.78f, 0.74f, 0.7f],
+            [null, null, 0.9f, 0.84f, 0.78f, 0.71f, 0.65f, 0.65f, 0.65f],
             strengths.Select(value => value is { } x ? MathF.Round(x, 2) : value)
         );
         Assert.Empty(Advised());

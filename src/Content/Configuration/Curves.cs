@@ -23,6 +23,10 @@ public static class Curves
     /// </summary>
     private static readonly int[] s_upgradeGold = [15, 60, 135, 240, 375, 750, 1700, 4700, 8200, 12300, 16500, 16500];
 
+    // By area.
+    private static readonly int[] s_expertEnemies = [20, 21, 22, 22, 23];
+    private static readonly int[] s_nightmareEnemies = [21, 22, 23, 24, 24];
+
     /// <summary>Stays the same from level 20 on, so that the last heroes and spells don't come ever more slowly.</summary>
     public static int Experience(int playerLevel) => 75 + 85 * Math.Min(playerLevel, 20);
 
@@ -53,18 +57,18 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes about a week at an hour a day. By then gear and skills are worth five levels at first and ten at the end, so
-    /// these enemies are far above the heroes who beat them. Squads hardly grow any more after the first week, so from expert on a single level
-    /// decides over a quarter of the battles.
+    /// Each higher difficulty takes about a week at an hour a day: four to six days for squads in their best gear, seven to nine for others. Gear
+    /// and skills are worth more levels than heroes have, so enemies stand far above the squads that beat them. Squads grow slowly after the
+    /// first week, so from expert on a single level decides over a quarter of the battles.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
         difficulty switch
         {
             1 => (int)MathF.Round(1.6f * MathF.Sqrt(number)),
-            2 => (int)MathF.Round(15 + 0.865f * MathF.Sqrt(number - 1)),
-            3 => Math.Min(21, 19 + (number - 1) / 8),
-            _ => number > 16 ? 22 : 21,
+            2 => (int)MathF.Round(11 + 1.76f * MathF.Sqrt(number - 1)),
+            3 => s_expertEnemies[(number - 1) / CampaignTable.MainAreaLevels],
+            _ => s_nightmareEnemies[(number - 1) / CampaignTable.MainAreaLevels],
         };
 
     /// <summary>How much higher enemies are outside of the main campaign.</summary>

@@ -169,10 +169,10 @@ internal static class MetaGameTable
             UnlockNightmareDifficultyLevelRef = gate,
             DynamicDifficultyWhenStuck = new()
             {
-                FailedAttemptsThresholdStart = 3,
-                FailedAttemptsThresholdEnd = 8,
+                FailedAttemptsThresholdStart = 2,
+                FailedAttemptsThresholdEnd = 6,
                 FailedAttemptsEnemyStatsMultiplierAtStart = 0.9f,
-                FailedAttemptsEnemyStatsMultiplierAtEnd = 0.7f,
+                FailedAttemptsEnemyStatsMultiplierAtEnd = 0.65f,
             },
             TimeSinceLastUnlockThreshold = new() { Seconds = GameCalendar.Week },
             TimeSinceLastUnlockEnemyStatsMultiplier = 1,
