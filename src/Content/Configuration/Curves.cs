@@ -57,9 +57,9 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes about a week at an hour a day: four to six days for squads in their best gear, seven to nine for others. Gear
-    /// and skills are worth more levels than heroes have, so enemies stand far above the squads that beat them. Squads grow slowly after the
-    /// first week, so from expert on a single level decides over a quarter of the battles.
+    /// Each higher difficulty takes about a week at an hour a day: four to six days for squads in their best gear, mostly seven to nine for
+    /// others. Gear and skills are worth nine levels by the end of hard, so enemies stand far above the squads that beat them. Squads grow slowly
+    /// after the first week, so from expert on a single level decides over a quarter of the battles.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
     public static int EnemyLevel(int number, int difficulty) =>
