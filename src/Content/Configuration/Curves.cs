@@ -24,8 +24,8 @@ public static class Curves
     private static readonly int[] s_upgradeGold = [15, 60, 135, 240, 375, 750, 1700, 4700, 8200, 12300, 16500, 16500];
 
     // By area.
-    private static readonly int[] s_expertEnemies = [20, 21, 22, 22, 23];
-    private static readonly int[] s_nightmareEnemies = [21, 22, 23, 24, 24];
+    private static readonly int[] s_expertEnemies = [21, 22, 22, 23, 23];
+    private static readonly int[] s_nightmareEnemies = [22, 23, 24, 24, 25];
 
     /// <summary>Stays the same from level 20 on, so that the last heroes and spells don't come ever more slowly.</summary>
     public static int Experience(int playerLevel) => 75 + 85 * Math.Min(playerLevel, 20);
@@ -57,8 +57,8 @@ public static class Curves
         };
 
     /// <summary>
-    /// Each higher difficulty takes about a week at an hour a day: four to six days for squads in their best gear, mostly seven to nine for
-    /// others. Gear and skills are worth nine levels by the end of hard, so enemies stand far above the squads that beat them. Squads grow slowly
+    /// Each higher difficulty takes about a week at an hour a day: four to seven days for squads in their best gear, mostly seven to ten for
+    /// others. Gear and skills are worth ten levels by the end of hard, so enemies stand far above the squads that beat them. Squads grow slowly
     /// after the first week, so from expert on a single level decides over a quarter of the battles.
     /// </summary>
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
@@ -66,7 +66,7 @@ public static class Curves
         difficulty switch
         {
             1 => (int)MathF.Round(1.6f * MathF.Sqrt(number)),
-            2 => (int)MathF.Round(11 + 1.76f * MathF.Sqrt(number - 1)),
+            2 => (int)MathF.Round(11 + 1.9f * MathF.Sqrt(number - 1)),
             3 => s_expertEnemies[(number - 1) / CampaignTable.MainAreaLevels],
             _ => s_nightmareEnemies[(number - 1) / CampaignTable.MainAreaLevels],
         };
