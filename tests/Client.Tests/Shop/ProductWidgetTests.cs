@@ -1,3 +1,4 @@
+using Brightoak.Server;
 using Brightoak.UI;
 using Google.Protobuf.WellKnownTypes;
 using Proto;
@@ -9,7 +10,7 @@ public class ProductWidgetTests : ShopTest
     [Fact]
     public void AReusedTileOrDisplayLooksLikeAFreshOne()
     {
-        StartWithGems(100);
+        StartWithGems(100, SampleAccount.Veteran);
         var now = Player.ServerTimeRaw;
         ShopProductV2[] states =
         [
