@@ -44,7 +44,7 @@ internal static class ShopWindow
                 SetStock(product, entry.ProductStock);
 
         shop.PackOffers.RemoveAll(pack => !pack.Product.CanPurchase || IsOfNoUse(player, pack));
-        if (ClanStore.ClanIdOf(player.Db, player.Id) is null)
+        if (ClanStore.ClanOf(player)?.MatesOf(player.Id).Any() is not true)
             foreach (var product in Products(shop).Where(product => product.ProductBonus?.Recipient == Recipient.ClanButNotSelf))
                 product.ProductBonus = null;
         shop.PurchasedPlans.Add(data.PurchasedShopPlans);

@@ -1,4 +1,3 @@
-using Brightoak.Server;
 using Brightoak.UI;
 using Google.Protobuf.WellKnownTypes;
 using Proto;
@@ -10,13 +9,16 @@ public class ProductWidgetTests : ShopTest
     [Fact]
     public void AReusedTileOrDisplayLooksLikeAFreshOne()
     {
-        StartWithGems(100, SampleAccount.Veteran);
+        StartWithGems(100);
         var now = Player.ServerTimeRaw;
         ShopProductV2[] states =
         [
             Product("daily_1"),
             new(Product("daily_2")) { CanPurchase = false, ProductStock = -1 },
-            new(Product("gems_6")) { ProductBonus = Player.MetaGame.FindProductInfo("pack_gems")!.Product.ProductBonus },
+            new(Product("gems_6"))
+            {
+                ProductBonus = new() { BonusResource = ProductBonus.Types.Resource.Gems, Visuals = ProductBonus.Types.Visuals.Blue },
+            },
             new(Product("chest_3")) { WhenOffered = At(now + 100), CanPurchase = false },
             new(Product("gold_1")) { WhenOffered = At(now - 200), ValidUntil = At(now - 100) },
             Product("energy_2"),
