@@ -77,9 +77,11 @@ public partial class ElementalDungeonPanel
 
     private static long OpensAt(int floor) => DeeperProgress.ElementAtOrDefault(floor - 1)?.OpensAtTime ?? 0;
 
+    private static bool CanWinSouls() => Rules.CountSoulsToCollect() > 0;
+
     private void OnDeeperFloorClicked(DungeonSet dungeon, int floor)
     {
-        if (Rules.CountSoulsToCollect() > 0)
+        if (CanWinSouls())
         {
             PlayDeeperLevel(dungeon, floor);
             return;
