@@ -54,11 +54,15 @@ public partial class PlayerRules
         );
 
     public bool DoesPlayerAlreadyOwnHeroOrSpellAtMaxLevel(ShopProductV2 productV2) =>
-        productV2.Prize is { } prize
-        && (
-            prize.HeroCards.Any(cards => Inventory.FindHero(cards.Id) is { } hero && NeedsNoMoreCards(hero))
-            || prize.SpellCards.Any(cards => Inventory.FindSpell(cards.TypeId) is { } spell && NeedsNoMoreCards(spell))
-        );
+        productV2.Prize is { } prize && (prize.HeroCards.Any(NeedsNoMoreCards) || prize.SpellCards.Any(NeedsNoMoreCards));
+
+    /// <summary>Whether the player owns the hero and every card that its upgrades still take.</summary>
+    public bool NeedsNoMoreCards(HeroCardStack cards) =>
+        Inventory.FindHero(cards.Id) is { } hero && CardsRequiredToMaxHero(hero) <= hero.CardsOwned;
+
+    /// <summary>Whether the player owns the spell and every card that its upgrades still take.</summary>
+    public bool NeedsNoMoreCards(SpellCardStack cards) =>
+        Inventory.FindSpell(cards.TypeId) is { } spell && CardsRequiredToMaxSpell(spell) <= spell.CardsOwned;
 
     public bool DoesPlayerOwnHeroSkin(HeroSkinId id) => id == HeroSkinId.Default || Inventory.OwnsHeroSkin(id);
 
@@ -123,9 +127,4 @@ public partial class PlayerRules
         SpellMeetsAspectUpgradeRequirements(spell)
         && !IsMaxSpellAspectLevel(spell.AspectLevel, spell.TypeId, true)
         && spell.CardsOwned >= CalcSpellCardRequirementForNextAspectLevel(spell.AspectLevel);
-
-    // A hero or spell at its caps requires 0 more cards, so this covers those too.
-    private bool NeedsNoMoreCards(Inventory.Types.Hero hero) => CardsRequiredToMaxHero(hero) <= hero.CardsOwned;
-
-    private bool NeedsNoMoreCards(Inventory.Types.Spell spell) => CardsRequiredToMaxSpell(spell) <= spell.CardsOwned;
 }

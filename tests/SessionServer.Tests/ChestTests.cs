@@ -30,13 +30,14 @@ public class ChestTests : ServerTest
             SampleAccount.MidGame,
             player =>
             {
-                Assert.Equal([Rarity.Common], GearOf(area: 0, difficulty: 1));
-                Assert.Equal([Rarity.Common, Rarity.Rare], GearOf(area: 1, difficulty: 1));
-                Assert.Equal([Rarity.Common, Rarity.Rare, Rarity.Epic], GearOf(area: 0, difficulty: 2));
+                Assert.Equal([Rarity.Common], GearOf(CampaignTable.MainAreas[0], difficulty: 1));
+                Assert.Equal([Rarity.Common, Rarity.Rare], GearOf(CampaignTable.MainAreas[1], difficulty: 1));
+                Assert.Equal([Rarity.Common, Rarity.Rare], GearOf(CampaignTable.EventArea, difficulty: 1));
+                Assert.Equal([Rarity.Common, Rarity.Rare, Rarity.Epic], GearOf(CampaignTable.MainAreas[0], difficulty: 2));
 
-                IEnumerable<Rarity> GearOf(int area, int difficulty)
+                IEnumerable<Rarity> GearOf(string area, int difficulty)
                 {
-                    var place = player.Config.Campaign.Pois.First(place => place.Id == CampaignTable.MainAreas[area]);
+                    var place = player.Config.Campaign.Pois.First(place => place.Id == area);
                     return Enumerable
                         .Range(0, 5 * Draws)
                         .SelectMany(_ => ChestDraw.DrawLoot(player, place.ReplayReward, place.DropTableIds[difficulty - 1]).GearPieces)

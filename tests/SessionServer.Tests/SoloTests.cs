@@ -151,6 +151,37 @@ public class SoloTests : ServerTest
     }
 
     [Fact]
+    public void APackIsOfferedWhileThePlayerCanUseMostOfIt()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var rules = client.GameConfiguration.DynamicMetaGameSetup;
+        List<string> Offered(int maxedHeroes, int level)
+        {
+            Server.Edit(
+                player =>
+                {
+                    foreach (var (index, hero) in player.Inventory.Heroes.Index())
+                        (hero.Level, hero.CardsOwned) = (level, index < maxedHeroes ? 100_000 : 0);
+                    foreach (var spell in player.Inventory.Spells)
+                        spell.Level = level;
+                },
+                client.Id
+            );
+            string[] packs = ["pack_hero", "pack_boost", "pack_spell_boost", "pack_friends"];
+            return [.. client.Products().Select(product => product.ProductId).Intersect(packs)];
+        }
+
+        var (boosted, last) = (rules.UnlockHeroBoost.DisabledAtHeroLevel - 1, rules.LevelCaps.MaxHeroLevel - 1);
+        Assert.Equal(["pack_hero", "pack_boost", "pack_spell_boost", "pack_friends"], Offered(maxedHeroes: 0, boosted));
+        Assert.Equal(["pack_boost", "pack_spell_boost", "pack_friends"], Offered(maxedHeroes: 2, boosted));
+        Assert.Equal(["pack_hero", "pack_friends"], Offered(maxedHeroes: 0, last));
+        var friends = client.Products().Single(product => product.ProductId == "pack_friends");
+        Assert.Empty(Offered(maxedHeroes: 3, last));
+        // The player may still be looking at it.
+        client.IsRefused(Error.ProductExpiredError, "purchase_product", new PurchaseProductRequest { UniqueProductId = friends.UniqueId });
+    }
+
+    [Fact]
     public void EachRewardIsPaidOnce()
     {
         var client = Client(SampleAccount.Veteran);
@@ -255,6 +286,9 @@ public class SoloTests : ServerTest
             {
                 (player.Inventory.Wallet.Gold, player.Inventory.Wallet.Gems) = (1_000_000, 100_000);
                 player.Inventory.Wallet.EventCurrency[0].Amount = 100_000;
+                // Packs end once their heroes have all the cards that they can use.
+                foreach (var hero in player.Inventory.Heroes)
+                    (hero.Level, hero.CardsOwned) = (1, 0);
             },
             client.Id
         );

@@ -479,6 +479,9 @@ public class TogetherTests : ServerTest
     {
         var (buyer, friend) = FoundClan();
         var pack = buyer.Products().Single(product => product.ProductBonus is not null);
+        // The first has no clan, and the second only computer players in it.
+        foreach (var account in new[] { SampleAccount.MidGame, SampleAccount.Veteran })
+            Assert.DoesNotContain(Client(account).Products(), product => product.ProductBonus is not null);
         int Gifts(TestClient client) =>
             client.Stored.Inbox.Where(mail => mail.MessageArgs.Contains(buyer.Login.DisplayName)).Sum(mail => mail.Prize.Gems);
 

@@ -32,7 +32,7 @@ internal sealed class StatRow : Component
         var row = Add(table, pair.LocalizedNameText);
         pair.SetupLocalizedValue(row._value);
         // Some patterns bring a plus sign of their own.
-        row.SetGain(showBenefit && pair.BenefitValue.HasValue ? "+" + pair.BenefitValue.GetLocalizedString().TrimStart('+') : "");
+        row.SetGain(showBenefit && pair.ShownBenefit is { HasValue: true } gain ? "+" + gain.GetLocalizedString().TrimStart('+') : "");
     }
 
     public void SetValue(string text) => _value.SetNonLocalizedText(text);

@@ -23,6 +23,9 @@ internal sealed record Clan(Realm Realm, ClanShortInfo Info, string Description,
             )
         );
 
+    /// <summary>The other members, without computer players: who gets what a member's purchase brings for the clan.</summary>
+    public IEnumerable<Member> MatesOf(string playerId) => Members().Where(member => !member.IsCpu && member.Id != playerId);
+
     public ClanMemberRole RoleOf(string playerId) =>
         (ClanMemberRole)Realm.Db.Number($"SELECT role FROM members WHERE player = {playerId} AND clan = {Id}");
 

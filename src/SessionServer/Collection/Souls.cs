@@ -39,14 +39,13 @@ internal static class Souls
     /// <summary>Picks the soul that fragments go to. Returns null when none is being collected and no slot is free.</summary>
     public static HeroSoulId? PickToCollect(PlayerRecord player, float newSoulChance, IEnumerable<HeroSoulId> alreadyPicked)
     {
-        var souls = player.Inventory.HeroSouls;
+        var rules = player.Rules;
         var picked = alreadyPicked.ToList();
-        var collecting = souls.SoulsOwned.Where(soul => soul.State == SoulState.Collecting).Select(soul => soul.Id).Except(picked).ToList();
-        var fresh = Tier(player).AvailableSouls.Where(id => Uncaptured(player, id) is null).Except(picked).ToList();
-        var slotsTaken =
-            souls.SoulsOwned.Count(soul => !soul.IsSpecial && soul.State != SoulState.Activated)
-            + picked.Count(id => Uncaptured(player, id) is null);
-        if (slotsTaken < souls.SoulSlotCap && fresh.Count > 0 && (collecting.Count == 0 || player.Random.NextSingle() < newSoulChance))
+        var collecting = rules.GetSoulsBeingCollected().Except(picked).ToList();
+        var toBegin = rules.GetSoulsToBegin();
+        var fresh = toBegin.Except(picked).ToList();
+        var freeSlots = rules.FreeSoulSlots - picked.Count(toBegin.Contains);
+        if (freeSlots > 0 && fresh.Count > 0 && (collecting.Count == 0 || player.Random.NextSingle() < newSoulChance))
             return player.Random.Pick(fresh);
         return collecting.Count > 0 ? player.Random.Pick(collecting) : null;
     }

@@ -42,7 +42,10 @@ internal static class UpgradeCalls
 
         hero.Level++;
         if (hero.Level == player.Setup.UnlockHeroBoost.DisabledAtHeroLevel)
+        {
             player.Inventory.UnlockHeroBoosts.RemoveAll(boost => boost.HeroId == hero.Id);
+            player.Inventory.ShopInventoryVersion++;
+        }
         if (rules.HeroMeetsSpecialAbilityUpgradeRequirements(hero))
             player.Inventory.NewItems.HeroPowerUpgrades.AddOnce(hero.Id);
         return new() { Hero = hero };
@@ -64,7 +67,10 @@ internal static class UpgradeCalls
 
         spell.Level++;
         if (spell.Level == player.Setup.UnlockSpellBoost.DisabledAtSpellLevel)
+        {
             player.Inventory.UnlockSpellBoosts.RemoveAll(boost => boost.SpellId == spell.TypeId);
+            player.Inventory.ShopInventoryVersion++;
+        }
         return new() { Spell = spell };
     }
 

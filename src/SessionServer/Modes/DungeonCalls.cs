@@ -131,7 +131,7 @@ internal static class DungeonCalls
             InventoryTransactionType.ElementalDungeon
         );
         var prize = new Prize();
-        for (var stacksLeft = reward.SoulStacks; stacksLeft > 0; stacksLeft--)
+        for (var stacksLeft = Math.Min(reward.SoulStacks, player.Rules.CountSoulsToCollect()); stacksLeft > 0; stacksLeft--)
         {
             if (Souls.PickToCollect(player, reward.NewSoulChance, prize.HeroSouls.Select(stack => stack.Id)) is not { } soul)
                 break;

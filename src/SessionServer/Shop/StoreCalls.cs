@@ -109,11 +109,7 @@ internal static class StoreCalls
     {
         List<string> recipients = gift.Recipient == Recipient.ClanButNotSelf ? [] : [buyer.Id];
         if (gift.Recipient != Recipient.OnlySelf && ClanStore.ClanOf(buyer) is { } clan)
-            recipients.AddRange(
-                clan.Members()
-                    .Where(member => !member.IsCpu && member.Id != buyer.Id && !Inbox.IsFull(buyer.Realm.Player(member.Id)))
-                    .Select(member => member.Id)
-            );
+            recipients.AddRange(clan.MatesOf(buyer.Id).Where(mate => !Inbox.IsFull(buyer.Realm.Player(mate.Id))).Select(mate => mate.Id));
 
         if (recipients.Exists(id => id != buyer.Id))
             Chat.Announce(buyer, new() { Type = InfoMessageType.ProductBonusForClan, ClanRewardResource = gift.BonusResource });

@@ -143,6 +143,20 @@ public class ReadOutTests : AppTest
         }
     }
 
+    [Theory]
+    [InlineData("{0:0}", 105.6f, 7.6f, "7")] // 106 and 113
+    [InlineData("{0:0}", 14.6f, 1.1f, "1")]
+    [InlineData("{0:0.#}", 10.56f, 0.78f, "0.7")] // 10.6 and 11.3
+    [InlineData("{0:0}", 10, 0.4f, "0.4")]
+    [InlineData("{0:0.#}", 2.02f, 0.04f, "0.1")]
+    [InlineData("{0:0.#}", 2.06f, 0.04f, null)]
+    public void AGainIsTheDifferenceOfTheShownValues(string format, float value, float benefit, string? gain)
+    {
+        var pair = new StatsPair(StatType.Damage, format, value);
+        pair.SetBenefitValue(benefit, "{0:0.#}");
+        Assert.Equal(gain, pair.ShownBenefit is { HasValue: true } shown ? shown.GetLocalizedString() : null);
+    }
+
     [Fact]
     public void ACardThatLevelsUpShowsAlsoASmallGain()
     {

@@ -4,6 +4,7 @@ using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+using HeroSoul = Proto.Player.Inventory.Types.HeroSoul;
 
 public sealed class ModeTests : ModeFlowTest
 {
@@ -310,14 +311,22 @@ public sealed class ModeTests : ModeFlowTest
         WaitForModal<LoadoutV2Modal>();
     }
 
-    [Fact]
-    public void A_deeper_floor_that_can_give_no_soul_asks_first()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void A_deeper_floor_that_can_give_no_soul_offers_essence_and_asks_first(int slots)
     {
         StartWithoutGuidance(SampleAccount.Veteran);
         Player.GameProgress.ElementalDungeon.CompletedFloors = 10;
-        Player.Inventory.HeroSouls.SoulsOwned.Clear();
-        Player.Inventory.HeroSouls.SoulSlotCap = 0;
+        var souls = Player.Inventory.HeroSouls;
+        souls.SoulsOwned.Clear();
+        souls.SoulSlotCap = slots;
+        if (slots > 0)
+            souls.SoulsOwned.Add(
+                Player.MetaGame.GetSoulsToBegin().Select(static id => new HeroSoul { Id = id, State = SoulState.ReadyToCapture })
+            );
         var floor = Show<ElementalDungeonPanel>().DeeperFloors[0];
+        Assert.Contains("essence", ShownTexts());
 
         Click(floor);
         Click(WaitForModal<MessageBoxSmallModal>().Button2);

@@ -171,6 +171,11 @@ public abstract partial class PressTest
                 OpenAfresh();
             account = sample.Account;
             _atFirst = Look();
+            if (_atFirst.Place != plain.Place)
+            {
+                _lines.AddRange([sample.Name, "    isn't there", ""]);
+                continue;
+            }
             NoteLayout($"# {sample.Name}, for a player who is {state.Name}", _atFirst);
             var lines = Differences(plain.Texts, _atFirst.Texts).ToList();
             foreach (var target in FindTargets(_atFirst).Where(target => callers.Exists(caller => caller.Kind == target.Kind)))

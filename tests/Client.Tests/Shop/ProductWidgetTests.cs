@@ -15,7 +15,10 @@ public class ProductWidgetTests : ShopTest
         [
             Product("daily_1"),
             new(Product("daily_2")) { CanPurchase = false, ProductStock = -1 },
-            new(Product("gems_6")) { ProductBonus = Player.MetaGame.FindProductInfo("pack_gems")!.Product.ProductBonus },
+            new(Product("gems_6"))
+            {
+                ProductBonus = new() { BonusResource = ProductBonus.Types.Resource.Gems, Visuals = ProductBonus.Types.Visuals.Blue },
+            },
             new(Product("chest_3")) { WhenOffered = At(now + 100), CanPurchase = false },
             new(Product("gold_1")) { WhenOffered = At(now - 200), ValidUntil = At(now - 100) },
             Product("energy_2"),

@@ -235,6 +235,20 @@ public class PurchaseTests : ShopTest
     }
 
     [Fact]
+    public void ABannerFollowsThePlayersLevel()
+    {
+        StartWithGems(1000);
+        var banners = ShowTab<PackOfferPanel>(ShopPanelTabs.PackOffer).Banners;
+        Server.Edit(static player => player.Inventory.Player.Level += 3);
+        // The reply to any purchase brings the shop along.
+        ShopUtils.StartPurchaseLoop(Product("energy_1"), null);
+        Dismiss();
+
+        var gold = Player.MetaGame.FindProductInfo("pack_gold")!.Content.ChestContent.FixedReward.Gold;
+        Assert.Contains($"<size=85%>x</size>{gold}", TextsOf(banners["pack_gold"]));
+    }
+
+    [Fact]
     public void ADoubleClickTakesAnEventsFreeGoodsOnce()
     {
         Start(SampleAccount.Veteran);

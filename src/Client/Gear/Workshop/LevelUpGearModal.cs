@@ -77,7 +77,7 @@ public class LevelUpGearModal : Modal, ITemplate
         StatsOutputTools
             .CreateStatsOutput(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level), bonus)
             .StatValues.Values.FirstOrDefault()
-            ?.BenefitValue
+            ?.ShownBenefit
             is { HasValue: true } gain
             ? gain.GetLocalizedString()
             : "";

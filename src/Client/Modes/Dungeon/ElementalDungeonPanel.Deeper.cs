@@ -27,9 +27,10 @@ public partial class ElementalDungeonPanel
     private static bool HasPlayedDeeperFloor => DeeperProgress.Any(static floor => floor.OpensAtTime > 0);
     private static bool HasDeeperDungeons => Player.Inventory.HasUnlockedFeature(FeatureId.DeeperDungeons);
 
+    // A new level may open the deeper floors, and what they give depends on the player's souls.
     private void OnInventoryChanged()
     {
-        if (_dungeon is not null && _deeperFloorElements.Count == 0 && HasDeeperDungeons)
+        if (_dungeon is not null && HasDeeperDungeons)
             SetupDeeperFloors(_dungeon);
     }
 
@@ -47,7 +48,13 @@ public partial class ElementalDungeonPanel
             floors,
             (row, floor) =>
             {
-                row.SetupDeeperDungeonFloor(floor, _floorsCleared >= RegularFloors, OpensAt(floor), Rules.GetDeeperDungeonSettings(floor)!);
+                row.SetupDeeperDungeonFloor(
+                    floor,
+                    _floorsCleared >= RegularFloors,
+                    OpensAt(floor),
+                    dungeon.ElementalType,
+                    Rules.GetDeeperDungeonSettings(floor)!
+                );
                 row.SetOnClick(() => OnDeeperFloorClicked(dungeon, floor));
             }
         );
@@ -70,8 +77,7 @@ public partial class ElementalDungeonPanel
 
     private static long OpensAt(int floor) => DeeperProgress.ElementAtOrDefault(floor - 1)?.OpensAtTime ?? 0;
 
-    private static bool CanWinSouls() =>
-        Player.Inventory.HeroSouls?.SoulsOwned.Any(static soul => soul.State == SoulState.Collecting) == true || Rules.HasEmptySoulSlots();
+    private static bool CanWinSouls() => Rules.CountSoulsToCollect() > 0;
 
     private void OnDeeperFloorClicked(DungeonSet dungeon, int floor)
     {

@@ -72,7 +72,7 @@ public class CardStatItem : Component, ITemplate
         var settings = _statsTypeSettings.GetValueOrDefault(statType);
         _symbolImage.Enabled = settings is not null;
         _symbolImage.SelectSpriteByIndex(settings?.IconIndex ?? -1);
-        if (settings is null || pair.BenefitValue is not { HasValue: true, Value: var benefit })
+        if (settings is null || pair.ShownBenefit is not { HasValue: true, Value: var benefit })
             return;
 
         var format = (benefit < 1 ? settings.BenefitLessOneFormat : null) ?? settings.BenefitFormat;

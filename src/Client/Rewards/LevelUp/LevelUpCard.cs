@@ -118,7 +118,7 @@ public class LevelUpCard : RevealCard
     private void ShowPreviousLevel(int level, StatsOutputData stats)
     {
         SetLevelText(LocalizationEntries.UI_LEVEL_NUMBER.CopyWithArguments(level));
-        foreach (var (type, _) in stats.StatValues.Where(stat => stat.Value.BenefitValue is { HasValue: true }))
+        foreach (var (type, _) in stats.StatValues.Where(stat => stat.Value.ShownBenefit.HasValue))
         {
             var row = Instantiate(_cardStatItem, _cardStatsRoot);
             row.Object.SetActive(true);

@@ -118,8 +118,8 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         var id = offer.Product.ProductId;
         if (_packOfferItems.TryGetValue(id, out var known))
         {
-            // Next week's pack may have the same id and other goods, which only a new banner shows.
-            if (known.Product.UniqueId == offer.Product.UniqueId)
+            // A pack's goods change with the week, the player's level and the clan, and only a new banner shows others.
+            if (known.ShowsGoodsOf(offer))
             {
                 known.SetContent(offer.Product, offer.Content, offer.ContentSelection);
                 return;

@@ -190,7 +190,11 @@ public class Shop : Component
     {
         _waitingForPurchase = false;
         if (!ApplyPurchase(action))
+        {
+            // What was refused may no longer be on sale.
+            Player.InventoryShopVersionChanged = true;
             return false;
+        }
         if (product is { HasFree: true, Prize.ChestPrizes.Count: > 0 })
             Init.Analytics.BoughtFreeChest();
         Player.UpdateShopInventoryByServer(action.Response!.Product.ShopInventory, "Shop: Purchase product response");

@@ -51,6 +51,12 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
     private bool CanBuy => Product.CanPurchase && !_timedOut;
     private bool IsNew => Init.Instance?.Player?.Inventory?.NewItems?.Offers.Contains(Product.ProductId) is true;
 
+    /// <summary>Whether the template already shows an offer's goods. Its price, stock and countdown may differ.</summary>
+    public bool ShowsGoodsOf(ProductPackClientInfo offer) =>
+        Product.UniqueId == offer.Product.UniqueId
+        && Equals(_content, offer.Content)
+        && Equals(Product.ProductBonus, offer.Product.ProductBonus);
+
     public abstract ProductUiTemplateControllerBase SetTemplate(Google.Protobuf.IMessage? template);
 
     public void SetContent(ShopProductV2? product, ProductContent? content, PossibleChestContents? offerSelection)

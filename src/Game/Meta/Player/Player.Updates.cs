@@ -96,7 +96,10 @@ public sealed partial class Player
     public void UpdatePlayerClanInfoByServer(PlayerClanInfo? playerClanInfo, string debugReason)
     {
         LogUpdate("player clan info", debugReason);
+        var wasMember = IsClanMember;
         PlayerClanInfo = playerClanInfo?.Clone();
+        // Some products bring gifts for the clan.
+        InventoryShopVersionChanged |= IsClanMember != wasMember;
         InvokePlayerClanInfoChanged();
     }
 

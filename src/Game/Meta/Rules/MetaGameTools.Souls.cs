@@ -4,16 +4,12 @@ using OwnedSoul = Proto.Player.Inventory.Types.HeroSoul;
 
 public sealed partial class MetaGameTools
 {
-    private IEnumerable<OwnedSoul> OwnedSouls => Inventory.HeroSouls?.SoulsOwned ?? [];
-
     public static HeroBackstory? GetHeroBackstory(CharacterTypeId hero) =>
         Current.Config.HeroBackstories.HeroBackstories_.FirstOrDefault(story => story.Hero == hero);
 
     public OwnedSoul? GetSoulBoundToHero(CharacterTypeId id) => OwnedSouls.FirstOrDefault(soul => soul.BoundToHero == id);
 
-    /// <summary>Activated and special souls take no slot.</summary>
-    public bool HasEmptySoulSlots() =>
-        OwnedSouls.Count(soul => soul.State != SoulState.Activated && !soul.IsSpecial) < Inventory.HeroSouls?.SoulSlotCap;
+    public bool HasEmptySoulSlots() => FreeSoulSlots > 0;
 
     public HeroSoul? GetHeroSoulDef(HeroSoulId id) => Config.HeroSouls.HeroSouls_.FirstOrDefault(soul => soul.Id == id);
 

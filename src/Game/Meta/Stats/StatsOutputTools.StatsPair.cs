@@ -63,6 +63,29 @@ public static partial class StatsOutputTools
                 Value = value;
             }
 
+            /// <summary>
+            /// The benefit as the difference between the two values that a player gets to read, so there may be none. Where the benefit has the
+            /// finer format, a gain below 1 stays exact.
+            /// </summary>
+            public PairValue ShownBenefit
+            {
+                get
+                {
+                    if (!BenefitValue.HasValue || !Value.HasValue || Value.Format is null or "" or General)
+                        return BenefitValue;
+                    var (gain, decimals) = (BenefitValue.Value, Decimals(Value.Format));
+                    var shown =
+                        gain < 1 && Decimals(BenefitValue.Format) > decimals
+                            ? Read(gain, decimals: 1)
+                            : Read(Value.Value + gain, decimals) - Read(Value.Value, decimals);
+                    return new PairValue(shown > 0 ? (float)shown : null, BenefitValue.Format, BenefitValue.Pattern);
+
+                    static int Decimals(string? format) => format?.Contains('#') == true ? 1 : 0;
+                    static decimal Read(float number, int decimals) =>
+                        decimal.Round((decimal)number, decimals, MidpointRounding.AwayFromZero);
+                }
+            }
+
             public LocalizedKey LocalizedNameText => GetLocalizedKey(StatType);
 
             /// <summary>Only a gain counts. Format and key default to the value's.</summary>
