@@ -41,7 +41,7 @@ public partial class LoadoutV2Modal
         ScrapeLoadout();
         if (_gameplayConfig?.CanAffordLevel() == false)
         {
-            OutOfEnergyModal.Open(OnPlayLevel, true, Close)?.EnableAd(_freePlayPlacementId, StartWithAdReward);
+            OutOfEnergyModal.Open(OnPlayLevel, true, OnClosePressed)?.EnableAd(_freePlayPlacementId, StartWithAdReward);
             return;
         }
 
@@ -90,6 +90,7 @@ public partial class LoadoutV2Modal
                 }
             );
         Player.GameProgress.LoadoutsById[(int)_loadoutId] = _currentLevelLoadout;
+        _stored = _currentLevelLoadout.Clone();
     }
 
     private void UpdateButtons()
