@@ -39,13 +39,6 @@ public sealed class ElementalDungeonModeDescriptor : GameModeDescriptor
 
     public override GameActionBase CreateLevelStartAction(GameModeClientFlow clientFlow)
     {
-        // The client knows the dungeons of two days. After those the server refuses every floor, and only a login brings the next ones.
-        if (
-            Player.ElementalDungeonInfo.TomorrowTimeStamp is > 0 and var tomorrow
-            && Player.ServerTimeRaw >= tomorrow + TimeSpan.SecondsPerDay
-        )
-            return new GameActionCallback(static _ => Init.RestartGame(true));
-
         var config = clientFlow.GameplayConfig!;
         var dungeon = config.ParamsElementalDungeon;
         var request = new ElementalDungeonStartLevelRequest { DungeonId = dungeon.DungeonId, LoadoutId = GetLoadoutId(config) };

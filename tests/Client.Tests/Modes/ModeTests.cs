@@ -34,7 +34,7 @@ public sealed class ModeTests : ModeFlowTest
     }
 
     [Fact]
-    public void A_session_that_outlasts_the_known_dungeons_logs_in_again_for_the_current_one()
+    public void The_dungeon_of_the_day_after_next_opens_without_a_new_login()
     {
         StartWithoutGuidance(SampleAccount.MidGame);
         Show<ElementalDungeonPanel>();
@@ -51,23 +51,13 @@ public sealed class ModeTests : ModeFlowTest
             );
         }
         Destroy(tile.Object);
-        Assert.Equal(["element_air", "element_water"], pictures.Order());
-        Assert.Single(Calls, "login");
+        Assert.Equal(["element_air", "element_dark", "element_water"], pictures.Order());
 
-        EnterFloor();
-        Until(() => Calls.Count(static path => path == "login") == 2);
-        WaitForMenu();
-        BackToMenu();
-        EnterFloor();
-
+        Frames(40);
+        Click(TutorialHelper.GetNormalElementalFloor(0)!.Object.GetInChildren<ButtonBase>()!);
+        ConfirmLoadout();
         WaitForBattle(Proto.GameplayConfig.Types.GameModeType.ElementalDungeon);
-
-        void EnterFloor()
-        {
-            Frames(40);
-            Click(TutorialHelper.GetNormalElementalFloor(0)!.Object.GetInChildren<ButtonBase>()!);
-            ConfirmLoadout();
-        }
+        Assert.Single(Calls, "login");
     }
 
     [Fact]

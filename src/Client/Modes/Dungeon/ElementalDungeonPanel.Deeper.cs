@@ -31,6 +31,7 @@ public partial class ElementalDungeonPanel
     {
         if (_dungeon is not null && _deeperFloorElements.Count == 0 && HasDeeperDungeons)
             SetupDeeperFloors(_dungeon);
+        ShowBoosts();
     }
 
     private void SetupDeeperFloors(DungeonSet dungeon)
