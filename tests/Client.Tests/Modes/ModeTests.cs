@@ -53,11 +53,25 @@ public sealed class ModeTests : ModeFlowTest
         Destroy(tile.Object);
         Assert.Equal(["element_air", "element_dark", "element_water"], pictures.Order());
 
-        Frames(40);
-        Click(TutorialHelper.GetNormalElementalFloor(0)!.Object.GetInChildren<ButtonBase>()!);
+        // At midnight this dungeon closes, too.
+        ChooseFloor();
+        WaitForModal<LoadoutV2Modal>();
+        Server.Clock.Advance(TimeSpan.FromHours(12));
+        ConfirmLoadout();
+        Until(() => ShownTexts().Contains("This dungeon is closed today."));
+        WaitUntilIdle();
+        Assert.False(Root.IsModalOpen());
+
+        ChooseFloor();
         ConfirmLoadout();
         WaitForBattle(Proto.GameplayConfig.Types.GameModeType.ElementalDungeon);
         Assert.Single(Calls, "login");
+
+        void ChooseFloor()
+        {
+            Frames(40);
+            Click(TutorialHelper.GetNormalElementalFloor(0)!.Object.GetInChildren<ButtonBase>()!);
+        }
     }
 
     [Fact]
