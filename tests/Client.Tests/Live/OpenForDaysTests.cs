@@ -39,6 +39,16 @@ public sealed class OpenForDaysTests : AppTest
     }
 
     [Fact]
+    public void A_session_that_has_ended_overnight_begins_anew()
+    {
+        Start(SampleAccount.Veteran);
+        WaitUntilIdle();
+        Server.Clock.Advance(TimeSpan.FromDays(2));
+        Until(() => Calls.Count(static call => call == "login") == 2);
+        WaitForMenu();
+    }
+
+    [Fact]
     public void The_home_page_counts_the_arena_keys_that_come_back()
     {
         StartServer(SampleAccount.Veteran);
