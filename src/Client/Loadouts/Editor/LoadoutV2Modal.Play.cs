@@ -89,8 +89,7 @@ public partial class LoadoutV2Modal
                     LoadoutFilterId = _gameplayConfig?.LoadoutFilterId ?? "",
                 }
             );
-        Player.GameProgress.LoadoutsById[(int)_loadoutId] = _currentLevelLoadout;
-        _stored = _currentLevelLoadout.Clone();
+        Player.GameProgress.LoadoutsById[(int)_loadoutId] = _stored = _currentLevelLoadout.Clone();
     }
 
     private void UpdateButtons()

@@ -153,7 +153,7 @@ public partial class LoadoutV2Modal : Modal
     public override void OnClosePressed()
     {
         ScrapeLoadout();
-        // "Done" has made the edited loadout the player's own, so the server has to follow what was changed since.
+        // Once "Done" has stored the loadout, what is changed afterwards counts, too.
         if (_stored is not null && !_stored.Equals(_currentLevelLoadout))
             StoreLoadout();
         base.OnClosePressed();
