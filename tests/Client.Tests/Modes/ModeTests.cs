@@ -312,6 +312,13 @@ public sealed class ModeTests : ModeFlowTest
         Assert.True(dungeon.ResetDeeperTimersButton.IsDimmed);
         Click(dungeon.DeeperFloors[0]);
         WaitForModal<LoadoutV2Modal>();
+        Mouse.Tap(Key.Escape);
+        Until(() => !Root.IsModalOpen());
+
+        // The next day's floors have to be won first.
+        Server.Clock.Advance(TimeSpan.FromDays(0.5));
+        Frames(2);
+        Assert.False(dungeon.ResetDeeperTimersButton.ActiveAndEnabled);
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public partial class ElementalDungeonPanel
             }
         );
 
-        var canReset = Rules.AnyDeeperDungeonResetsLeft();
+        var canReset = _floorsCleared >= RegularFloors && Rules.AnyDeeperDungeonResetsLeft();
         ResetDeeperTimersButton.SetShown(canReset);
         if (!canReset)
             return;
