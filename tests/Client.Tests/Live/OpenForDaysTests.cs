@@ -2,6 +2,7 @@ using Brightoak;
 using Brightoak.Server;
 using Brightoak.UI;
 using Proto;
+using Proto.Api.Session;
 
 /// <summary>A game that nobody closes shows what a new login would, until the season's end asks for one.</summary>
 public sealed class OpenForDaysTests : AppTest
@@ -46,6 +47,19 @@ public sealed class OpenForDaysTests : AppTest
         Server.Clock.Advance(TimeSpan.FromDays(2));
         Until(() => Calls.Count(static call => call == "login") == 2);
         WaitForMenu();
+    }
+
+    [Fact]
+    public void After_a_login_on_another_device_the_game_doesnt_log_in_by_itself()
+    {
+        ExpectError("login from other device was detected");
+        Start(SampleAccount.Veteran);
+        WaitUntilIdle();
+        var other = new OtherPlayer(Server, new(Server.PlayerId, Server.GuestId, Server.GuestAuthCode));
+        Server.Clock.Advance(TimeSpan.FromMinutes(1));
+        Until(() => Scenes.Active.Path == Globals.SWW_SCENE_PATH);
+        Frames(100);
+        other.Call<EmptyResponse>("ping", new EmptyRequest());
     }
 
     [Fact]

@@ -51,8 +51,10 @@ internal sealed class NotificationPoll(Player player)
         call.OnFailure = error =>
         {
             OnNotificationPollFailed(error.ToString());
-            // A session that has ended stays so, and whoever only looks at the menu would never learn of it.
-            return error == Error.NotAuthenticated ? OnFailureResult.RestartGame : OnFailureResult.IgnoreError;
+            // Only another call tells the player that the session has ended, and whoever just looks at the menu sends none.
+            if (error is Error.NotAuthenticated or Error.LoginConflict)
+                player.FollowInventory();
+            return OnFailureResult.IgnoreError;
         };
     }
 

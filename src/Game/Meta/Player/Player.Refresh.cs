@@ -17,7 +17,7 @@ public sealed partial class Player
     public void RequestUpdateAdBannerUpdate(Action? onSuccess = null) =>
         Refresh(SessionClient.UpdateAdBannerProgress(new AdBannerProgressUpdateRequest()), onSuccess, InstallAdBanners);
 
-    /// <summary>Asks in the background for the events and what the player has reached in them. A failure is only logged.</summary>
+    /// <summary>Asks in the background for the events and what the player has reached in them. Only the session's end disturbs the player.</summary>
     public void FollowEvents(Action? onSuccess = null) =>
         Follow(SessionClient.UpdateEventProgress(new EventProgressUpdateRequest()), onSuccess, InstallEvents);
 
@@ -53,7 +53,9 @@ public sealed partial class Player
         call.OnFailure = error =>
         {
             Log.Player.Warning($"{typeof(TReq).Name} failed: {error}");
-            return OnFailureResult.IgnoreError;
+            return error is Session.Error.NotAuthenticated or Session.Error.LoginConflict
+                ? OnFailureResult.RestartGame
+                : OnFailureResult.IgnoreError;
         };
         call.OnSuccess = reply =>
         {
