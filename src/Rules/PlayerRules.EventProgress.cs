@@ -66,6 +66,13 @@ public partial class PlayerRules
             _ => null,
         };
 
+    /// <summary>Returns what the player's mini events give, each for as long as its event runs.</summary>
+    public IEnumerable<Modifier> GetMiniEventModifiers() =>
+        from record in Progress.MiniEvent
+        where record.Category != MiniEventCategory.Invalid
+        from modifier in GetMiniEventsFromProgress(record)?.Modifiers ?? []
+        select new Modifier(modifier) { ExpireAt = record.TimeValidity.To.Seconds };
+
     /// <summary>True if the progress holds a mini event that is not running, or lacks one that is.</summary>
     public bool CheckPendingMiniEvent() =>
         Progress.MiniEvent.Any(item => item.TimeValidity is not null && !item.TimeValidity.Holds(Now))

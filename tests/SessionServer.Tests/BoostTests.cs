@@ -26,7 +26,7 @@ public sealed class BoostTests : ServerTest
     }
 
     [Fact]
-    public void A_boost_that_the_client_computes_with_waits_for_its_next_login()
+    public void A_boost_that_the_client_computes_with_waits_until_the_client_hears_of_it()
     {
         Advance((ArenaDay - 1) * GameCalendar.Day);
         var client = Client(SampleAccount.MidGame);
@@ -38,8 +38,8 @@ public sealed class BoostTests : ServerTest
 
         Advance(13 * GameCalendar.Hour);
         Assert.Equal(cycle[0], Scratch(1));
+        client.Call("mini_event/update_progress", new MiniEventProgressUpdateRequest());
         Assert.Equal(ModifierType.KeysMultiplier, Assert.Single(client.LogIn().Modifiers).ModifierType);
-        Assert.Single(client.LogIn().Modifiers);
         Assert.Equal(2 * cycle[1], Scratch(2));
     }
 

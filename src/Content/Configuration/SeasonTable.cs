@@ -12,6 +12,12 @@ internal static class SeasonTable
     private const int TrophiesPerStep = 30;
     private const int StepsPerMilestone = 5;
 
+    /// <summary>
+    /// Until when a game can stay open with what its login brought: at the season's end the menu asks for a restart. The day more is for
+    /// who is elsewhere then.
+    /// </summary>
+    public static long SessionEnd(long now) => GameCalendar.MonthOf(now).To.Seconds + GameCalendar.Day;
+
     public static GameSeasonConfiguration Build(long now)
     {
         var month = GameCalendar.MonthOf(now);

@@ -12,9 +12,6 @@ namespace Brightoak.Content.Configuration;
 /// <summary>What the session server sends beside the configuration, apart from shop and events.</summary>
 internal static class ServiceTable
 {
-    /// <summary>Longer than a session can last, since the modes only come with the login.</summary>
-    private const int ArenaHoursAhead = 48;
-
     public static AppConfiguration AppConfiguration() =>
         new()
         {
@@ -122,8 +119,9 @@ internal static class ServiceTable
         };
     }
 
+    /// <summary>For as long as a session can last, since clients get the list only at login.</summary>
     public static IEnumerable<ActivePvpMode> ArenaSchedule(PvpModes modes, long now) =>
-        from offset in Enumerable.Range(0, ArenaHoursAhead)
+        from offset in Enumerable.Range(0, (int)(SeasonTable.SessionEnd(now) / modes.ModeDuration - now / modes.ModeDuration))
         let turn = now / modes.ModeDuration + offset
         from mode in new[] { modes.Modes[0], modes.Modes[1 + (int)(turn % (modes.Modes.Count - 1))] }
         select new ActivePvpMode

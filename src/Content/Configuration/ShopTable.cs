@@ -180,8 +180,12 @@ internal static partial class ShopTable
         return (Math.Max(1, (int)Curves.CardsOfRarity(common, rarity)), 10 * common * (int)rarity);
     }
 
-    /// <summary>Today's banner, and tomorrow's for players who stay past midnight: clients get the list only at login.</summary>
-    public static AdBanners Banners(long now) => new() { AdBanners_ = { Pedlar(now), Pedlar(now + GameCalendar.Day) } };
+    /// <summary>One for each day for as long as a session can last, since clients get the list only at login.</summary>
+    public static AdBanners Banners(long now)
+    {
+        var days = (int)(GameCalendar.DayNumber(SeasonTable.SessionEnd(now)) - GameCalendar.DayNumber(now));
+        return new() { AdBanners_ = { Enumerable.Range(0, days).Select(day => Pedlar(now + day * GameCalendar.Day)) } };
+    }
 
     /// <summary>A small shop behind a banner of the main menu, restocked each day.</summary>
     private static AdBanner Pedlar(long now)

@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
@@ -39,15 +40,16 @@ public sealed class ElementalDungeonModeDescriptor : GameModeDescriptor
 
     public override GameActionBase CreateLevelStartAction(GameModeClientFlow clientFlow)
     {
-        // The client knows the dungeons of two days. After those the server refuses every floor, and only a login brings the next ones.
-        if (
-            Player.ElementalDungeonInfo.TomorrowTimeStamp is > 0 and var tomorrow
-            && Player.ServerTimeRaw >= tomorrow + TimeSpan.SecondsPerDay
-        )
-            return new GameActionCallback(static _ => Init.RestartGame(true));
-
         var config = clientFlow.GameplayConfig!;
         var dungeon = config.ParamsElementalDungeon;
+        // The editor may have been open over midnight, and a lost floor can be tried again on the next day.
+        if (Player.MetaGame.GetElementalTypeOfDungeon(dungeon.DungeonId) != Player.MetaGame.GetDailyElementalDungeonType())
+            return new GameActionCallback(static action =>
+            {
+                ZQFloatingTextManager.ShowToastText("dungeon_closed", LocalizationEntries.UI_DUNGEON_CLOSED_INFO);
+                AbandonStart(action, null);
+            });
+
         var request = new ElementalDungeonStartLevelRequest { DungeonId = dungeon.DungeonId, LoadoutId = GetLoadoutId(config) };
         if (dungeon.HasDeeperFloor)
             request.DeeperFloor = dungeon.DeeperFloor;

@@ -1,5 +1,6 @@
 using Proto;
 using Proto.Api.Session;
+using Session;
 
 /// <summary>The modes in which matched players fight each other on a remote battle server.</summary>
 public abstract class MultiplayerModeDescriptor : GameModeDescriptor
@@ -20,9 +21,11 @@ public abstract class MultiplayerModeDescriptor : GameModeDescriptor
             Start(flow, DebugGlobals.DevLaunchMechanism is DevLaunchMechanism.Default or DevLaunchMechanism.ForceRemoteServer)
         );
 
-    /// <summary>Without rewards there is nothing to ask the server: the menu shows who won.</summary>
+    /// <summary>Without rewards there is nothing to wait for: the menu shows who won. But the battle counts toward quests.</summary>
     public override void OnLevelEnded(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties)
     {
+        if (CountsInArena(flow))
+            FetchCounts();
         Actions.Queue(new GameActionPopSceneStackAndLoadAndWait());
         QueueOutcomeModal(IsLocalTeamWinner(gameModeInstance, gameOverProperties));
     }
@@ -34,7 +37,7 @@ public abstract class MultiplayerModeDescriptor : GameModeDescriptor
     /// <param name="reason">For the log of the player model's updates.</param>
     protected void EndRankedMatch(GameModeClientFlow? flow, GameModeBase gameMode, GameOverProperties? gameOver, string reason)
     {
-        if (flow?.IsObserver == true || flow?.GameplayConfig?.GameModeContext?.ContextType == GameModeContextType.FriendlyArenaMatch)
+        if (!CountsInArena(flow))
         {
             Actions.Queue(new GameActionPopSceneStackAndLoadAndWait());
             return;
@@ -58,12 +61,29 @@ public abstract class MultiplayerModeDescriptor : GameModeDescriptor
 
     protected virtual bool IsComplete(GameResult.Types.Reward reward) => true;
 
+    private static bool CountsInArena(GameModeClientFlow? flow) =>
+        flow?.IsObserver != true && flow?.GameplayConfig?.GameModeContext?.ContextType != GameModeContextType.FriendlyArenaMatch;
+
     private static void Start(GameModeClientFlow flow, bool findMatch)
     {
         // For a multiplayer mode this only ends a running smoke test; the scene loads with the match's assignment.
         ClientLevelScene.LoadScene(flow, null);
         if (findMatch)
             Init.ClientInterface.NetManagerShowMatchmakingModal(flow);
+    }
+
+    /// <summary>The server answers once it has booked the match. If it doesn't, the counts come with the next inventory.</summary>
+    private void FetchCounts()
+    {
+        var call = FetchPendingResult(CurrentMatchId);
+        call.OnSuccess = static reply =>
+        {
+            if (reply.Result is null)
+                return;
+            Player.UpdateInventoryByServer(reply.NewInventory, "Arena practice ended");
+            Player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Arena practice ended");
+        };
+        call.OnFailure = static _ => OnFailureResult.IgnoreError;
     }
 
     private void HandleRequestGameResultSuccess(

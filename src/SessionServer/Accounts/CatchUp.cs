@@ -13,7 +13,7 @@ internal static class CatchUp
         DungeonCalls.RenewDay(player);
         ExpeditionCalls.RenewOffers(player);
         EventRecords.Renew(player);
-        Boosts.Renew(player, atLogin: false);
+        Boosts.Renew(player, clientIsTold: false);
         QuestLog.Renew(player);
         ShopWindow.RenewDay(player);
         Plans.PayDue(player);

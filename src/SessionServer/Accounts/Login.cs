@@ -31,7 +31,7 @@ internal static class Login
         player.Doc.TotalNumLogins++;
         NewAccount.UnlockEarned(player);
         CatchUp.Run(player);
-        Boosts.Renew(player, atLogin: true);
+        Boosts.Renew(player, clientIsTold: true);
 
         reply.ResolvedProductGifts.Add(ProductGifts.Deliver(player));
         AddIdentity(reply, player, session);

@@ -65,7 +65,7 @@ internal static class MatchBook
     private static int SideSize(Match match) =>
         match.Args.GameConfig.Mode == GameModeType.CoopCampaign ? match.Players.Count : match.Players.Count / 2;
 
-    /// <summary>Friendly matches and the modes without trophies. Clients don't ask for their results.</summary>
+    /// <summary>Friendly matches and the modes without trophies. A client that has seen the end needs no notice of it.</summary>
     private static bool IsPractice(GameResult result) =>
         result.GameMode != GameModeType.CoopCampaign
         && result

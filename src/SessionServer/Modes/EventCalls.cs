@@ -6,8 +6,11 @@ internal static class EventCalls
     public static EventProgressUpdateResponse UpdateEvents(PlayerRecord player, EventProgressUpdateRequest request) =>
         new() { CurrentEvents = player.Realm.Events, EventProgress = player.Progress.SpecialEvent };
 
-    public static MiniEventProgressUpdateResponse UpdateMiniEvents(PlayerRecord player, MiniEventProgressUpdateRequest request) =>
-        new() { MiniEventProgress = { player.Progress.MiniEvent } };
+    public static MiniEventProgressUpdateResponse UpdateMiniEvents(PlayerRecord player, MiniEventProgressUpdateRequest request)
+    {
+        Boosts.Renew(player, clientIsTold: true);
+        return new() { MiniEventProgress = { player.Progress.MiniEvent } };
+    }
 
     public static AdBannerProgressUpdateResponse UpdateBanners(PlayerRecord player, AdBannerProgressUpdateRequest request) =>
         new() { AdBannerProgresses = EventRecords.WithoutEmptyBanners(player).AdBanners };

@@ -3,7 +3,7 @@ namespace Brightoak.Server;
 /// <summary>The modifiers that a mini event gives a player for as long as it runs.</summary>
 internal static class Boosts
 {
-    /// <summary>Clients compute with these themselves, but hear of modifiers only at login. So these don't begin within a session.</summary>
+    /// <summary>Clients compute with these themselves, so these begin only when the client hears of the mini event.</summary>
     private static readonly ModifierType[] s_predictedByClients =
     [
         ModifierType.ExpeditionTimeScale,
@@ -12,19 +12,13 @@ internal static class Boosts
         ModifierType.KeysMultiplier,
     ];
 
-    public static void Renew(PlayerRecord player, bool atLogin)
+    public static void Renew(PlayerRecord player, bool clientIsTold)
     {
         var modifiers = player.Doc.Modifiers;
         modifiers.RemoveAll(modifier => modifier.ExpireAt <= player.Now);
-        foreach (var record in player.Progress.MiniEvent.Where(record => record.Category != MiniEventCategory.Invalid))
-        foreach (var offered in player.Rules.GetMiniEventsFromProgress(record)?.Modifiers ?? [])
-        {
-            if (!atLogin && s_predictedByClients.Contains(offered.ModifierType))
-                continue;
-            var modifier = offered.Clone();
-            modifier.ExpireAt = record.TimeValidity.To.Seconds;
-            modifiers.AddOnce(modifier);
-        }
+        foreach (var modifier in player.Rules.GetMiniEventModifiers())
+            if (clientIsTold || !s_predictedByClients.Contains(modifier.ModifierType))
+                modifiers.AddOnce(modifier);
     }
 
     /// <summary>Returns 1 without a modifier. If a transaction is named, only a modifier that includes it counts.</summary>

@@ -23,6 +23,9 @@ internal static class QuestLog
         foreach (var (quest, definition) in Active(player))
         {
             var (current, target) = player.Rules.GetQuestProgress(definition.Goal, quest.Progress);
+            // Clients hear of the count itself only at login, but get the quests with each inventory.
+            if (definition.Goal.Type == QuestType.TotalArenaMatchesWon)
+                quest.Progress.IntValue = current;
             // A leaderboard's quest has no end: its count is the score.
             if (quest.LeaderboardData is { } board)
                 Leaderboards.Post(

@@ -239,13 +239,20 @@ public sealed class BattleConnectionTests : BattleSceneTest
     [Fact]
     public void AReplayShowsTheRecordedBattleAndLeavesAtItsEnd()
     {
+        var sound = new RecordingOutput();
+        List<string> CardSounds() => [.. sound.Posts.Where(static name => name.StartsWith("play_spell") && name.EndsWith("_cast"))];
+        EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), sound);
         Start();
         var file = Path.Combine(App.DataFolder, "replay");
         new DevBattle(GameModeType.Campaign, "blasted_woods/b").Start();
         Until(() => ServerLevelScene.Instance?.Endpoint is not null);
         BattleServer.RecordPlayback(file);
         Until(() => Phase == LevelPhase.Phase.Running);
-        Seconds(8);
+        BattleServer.Registry.AllPlayers[0].GiveMana(10);
+        Seconds(1);
+        Mouse.Drag(TestMouse.CenterOf(Scene.GetBottomLayoutDef.SpellCardSlots[0]), new Vec2(200, 600));
+        Seconds(7);
+        var heard = Assert.Single(CardSounds());
         var reached = Scene.LocalPlayer!.Squad.SquadCenterPosition.y;
         BattleServer.Registry.AllPlayers[0].Squad.KillSquad("test");
         WaitForModal<ContinueModal>();
@@ -259,6 +266,7 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Press("Leave the replay", WaitForModal<SettingsModal>());
         WaitUntilBack();
 
+        sound.Posts.Clear();
         Watch();
         Assert.True(Scene is { IsObserver: true, IsRemoteServer: false, LocalPlayer: not null });
         Assert.True(Scene.LateJoinSafetyTestFailed());
@@ -284,6 +292,7 @@ public sealed class BattleConnectionTests : BattleSceneTest
         });
         WaitUntilBack();
         Assert.Equal(reached, shown, 150f);
+        Assert.Equal([heard], CardSounds());
         Assert.Equal(0, ReconnectCalls(Calls));
 
         void Watch()

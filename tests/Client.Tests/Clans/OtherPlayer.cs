@@ -3,7 +3,7 @@ using Brightoak.Server;
 using Google.Protobuf;
 using Proto.Api.Session;
 
-/// <summary>A second account on the test's server, which speaks the wire format directly.</summary>
+/// <summary>A second client of the test's server, which speaks the wire format directly.</summary>
 internal sealed class OtherPlayer
 {
     private static readonly HttpClient s_http = new(new SocketsHttpHandler { UseCookies = false, UseProxy = false });
@@ -11,10 +11,11 @@ internal sealed class OtherPlayer
     private readonly SampleServer _server;
     private readonly string? _cookie;
 
-    public OtherPlayer(SampleServer server)
+    /// <param name="guest">The account; a new one unless it is given.</param>
+    public OtherPlayer(SampleServer server, SampleServer.Guest? guest = null)
     {
         _server = server;
-        var guest = server.AddGuest(SampleAccount.MidGame);
+        guest ??= server.AddGuest(SampleAccount.MidGame);
         Id = guest.PlayerId;
         _cookie = Call<LoginResponse>(
             "login",

@@ -35,7 +35,7 @@ public sealed class ModeTests : ModeFlowTest
     }
 
     [Fact]
-    public void A_session_that_outlasts_the_known_dungeons_logs_in_again_for_the_current_one()
+    public void The_dungeon_of_the_day_after_next_opens_without_a_new_login()
     {
         StartWithoutGuidance(SampleAccount.MidGame);
         Show<ElementalDungeonPanel>();
@@ -52,22 +52,26 @@ public sealed class ModeTests : ModeFlowTest
             );
         }
         Destroy(tile.Object);
-        Assert.Equal(["element_air", "element_water"], pictures.Order());
+        Assert.Equal(["element_air", "element_dark", "element_water"], pictures.Order());
+
+        // At midnight this dungeon closes, too.
+        ChooseFloor();
+        WaitForModal<LoadoutV2Modal>();
+        Server.Clock.Advance(TimeSpan.FromHours(12));
+        ConfirmLoadout();
+        Until(() => ShownTexts().Contains("This dungeon is closed today."));
+        WaitUntilIdle();
+        Assert.False(Root.IsModalOpen());
+
+        ChooseFloor();
+        ConfirmLoadout();
+        WaitForBattle(Proto.GameplayConfig.Types.GameModeType.ElementalDungeon);
         Assert.Single(Calls, "login");
 
-        EnterFloor();
-        Until(() => Calls.Count(static path => path == "login") == 2);
-        WaitForMenu();
-        BackToMenu();
-        EnterFloor();
-
-        WaitForBattle(Proto.GameplayConfig.Types.GameModeType.ElementalDungeon);
-
-        void EnterFloor()
+        void ChooseFloor()
         {
             Frames(40);
             Click(TutorialHelper.GetNormalElementalFloor(0)!.Object.GetInChildren<ButtonBase>()!);
-            ConfirmLoadout();
         }
     }
 
@@ -309,6 +313,13 @@ public sealed class ModeTests : ModeFlowTest
         Assert.True(dungeon.ResetDeeperTimersButton.IsDimmed);
         Click(dungeon.DeeperFloors[0]);
         WaitForModal<LoadoutV2Modal>();
+        Mouse.Tap(Key.Escape);
+        Until(() => !Root.IsModalOpen());
+
+        // The next day's floors have to be won first.
+        Server.Clock.Advance(TimeSpan.FromDays(0.5));
+        Frames(2);
+        Assert.False(dungeon.ResetDeeperTimersButton.ActiveAndEnabled);
     }
 
     [Theory]

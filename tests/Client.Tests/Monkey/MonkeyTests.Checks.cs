@@ -1,8 +1,11 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Brightoak.Desktop;
+using Brightoak.Server;
 using Brightoak.UI;
 using Google.Protobuf;
+using Proto.Player;
+using Error = Proto.Error;
 
 public sealed partial class MonkeyTests
 {
@@ -14,6 +17,7 @@ public sealed partial class MonkeyTests
 
     private (string Place, int Since) _stay = ("", 0);
     private int _inputsOutOfStep;
+    private bool _isClientBehind;
 
     private static string Place =>
         SystemSheet.IsShowing
@@ -128,15 +132,42 @@ public sealed partial class MonkeyTests
         NoteBookedMatches();
         if (!IsIdleInMenu)
             return;
-        var differences = Differences(Player.Inventory, WithRefusedFlags(Server.Player().Inventory), "Inventory").ToList();
+        var (ours, theirs) = InventoriesNow();
+        var differences = Differences(ours, WithRefusedFlags(theirs), "Inventory").ToList();
         if (differences.Count > 0 && Excuse(ExcuseForStaleInventory(), "the inventories differ"))
             return;
+        // The menu asks once a minute what time has changed, and frames don't move the calendar.
+        _isClientBehind &= differences.Count > 0;
+        if (_isClientBehind)
+            Server.Clock.Advance(TimeSpan.FromMinutes(1));
         // Rewards are added to the client's copy as their animations arrive.
         _inputsOutOfStep = differences.Count == 0 ? 0 : _inputsOutOfStep + 1;
         if (_inputsOutOfStep != MaxInputsOutOfStep)
             return;
         foreach (var (field, values) in differences)
             Report($"Client and server differ in {field}", values);
+    }
+
+    /// <summary>Both copies as of now: clients count energy, keys and tickets on by themselves.</summary>
+    private (Inventory Client, Inventory Server) InventoriesNow()
+    {
+        var realm = Server.Server.Realm;
+        var (client, server) = (Player.Inventory.Clone(), new Inventory());
+        realm.Transact(() =>
+            realm.Attempt(() =>
+            {
+                var player = realm.Player(Server.PlayerId);
+                CatchUp.Settle(player);
+                server = player.Inventory;
+                player.Doc.Inventory = client;
+                CatchUp.Settle(player);
+                // Undoes all this.
+                throw new Refusal(Error.GenericError);
+            })
+        );
+        client.QuestInfo.Clear();
+        client.QuestInfo.Add(Player.Inventory.QuestInfo.Clone());
+        return (client, server);
     }
 
     private static IEnumerable<(string Field, string Values)> Differences(IMessage client, IMessage server, string path)

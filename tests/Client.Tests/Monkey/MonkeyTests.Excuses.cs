@@ -26,21 +26,11 @@ public sealed partial class MonkeyTests
     private readonly SortedDictionary<string, int> _excused = [];
     private readonly HashSet<string> _bookedMatches = [];
     private readonly HashSet<string> _fetchedMatches = [];
-    private readonly List<Component> _screensAtJump = [];
-    private Inventory? _inventoryAtJump;
     private (string Match, Inventory? Inventory) _lastBooking = ("", null);
     private (ulong StickyBits, ulong Tutorials) _refusedFlags;
     private MainMenuScene? _menuAtShare;
     private bool _wasPollRefused;
     private string _lastRefusedPath = "";
-
-    /// <summary>The open modals and the menu's current panel.</summary>
-    private static List<Component> OpenScreens()
-    {
-        List<Modal> modals = [];
-        FindAll(modals);
-        return MainMenuScene.Instance is { } menu ? [menu.GetCurrentPanel(), .. modals] : [.. modals];
-    }
 
     private string? ExcuseForError(string text, string stack) =>
         text switch
@@ -51,7 +41,7 @@ public sealed partial class MonkeyTests
             _ when text.Contains("Too many game actions") => "the log lists only eleven actions, though the queue takes any number",
             // The line quotes a field in which the server puts no error.
             _ when text.Contains("Postponing shop refresh") => "a refused shop refresh is logged",
-            _ when text.Contains("The store answered with status 401") => "the calendar has jumped past the session's end",
+            _ when text.Contains("The store answered with status 401") => "the store is the first to hear that the session has ended",
             _ => null,
         };
 
@@ -68,17 +58,14 @@ public sealed partial class MonkeyTests
                 "a request to join is accepted before the player cancels it",
             Error.AlreadyMemberOfClan when _wasPollRefused => "the poll that would have told of an accepted request was refused",
             Error.PlaybackNotFound when path == "chat/share_playback" => "the share list also offers matches without a recording",
-            Error.ProductExpiredError or Error.NotUnlocked when OpenScreens().Intersect(_screensAtJump).Any() =>
-                "a screen has stayed open over a jump of the calendar",
             _ => ExcuseForStaleInventory(),
         };
 
     /// <summary>The server sends nothing unasked, so the client learns of these changes only with its next inventory.</summary>
     private string? ExcuseForStaleInventory() =>
-        ReferenceEquals(Player.Inventory, _inventoryAtJump) ? "no inventory has come since the calendar jumped"
-        : ReferenceEquals(Player.Inventory, _lastBooking.Inventory) && !_fetchedMatches.Contains(_lastBooking.Match)
+        ReferenceEquals(Player.Inventory, _lastBooking.Inventory) && !_fetchedMatches.Contains(_lastBooking.Match)
             ? "no inventory has come since a match ended without the client"
-        : null;
+            : null;
 
     /// <summary>A notice or tutorial stays seen on the client even if the call that reports it is refused.</summary>
     private Inventory WithRefusedFlags(Inventory server)
@@ -95,13 +82,6 @@ public sealed partial class MonkeyTests
         var key = $"{reason} ({what.Split('\n')[0].Split(" // ")[^1]})";
         _excused[key] = _excused.GetValueOrDefault(key) + 1;
         return true;
-    }
-
-    private void NoteJump()
-    {
-        _inventoryAtJump = Player.Inventory;
-        _screensAtJump.Clear();
-        _screensAtJump.AddRange(OpenScreens());
     }
 
     private List<string> BookedMatches()

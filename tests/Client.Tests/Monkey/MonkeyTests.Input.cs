@@ -27,12 +27,11 @@ public sealed partial class MonkeyTests
     {
         switch (_random.Next(200))
         {
-            // A reply from before the jump would pass for an inventory that knows of it.
-            case < 2 when Init.IsItSasfe && Player.SessionClient.GetQueueSize() == 0:
+            case < 2:
                 var hours = _random.Next(4) == 0 ? _random.Next(24, 200) : _random.Next(1, 9);
                 Note($"{hours} hours pass");
                 Server.Clock.Advance(TimeSpan.FromHours(hours));
-                NoteJump();
+                _isClientBehind = true;
                 break;
             case < 4:
                 var size = ((NoRenderDevice)EngineHost.Device).ScreenSize = s_screenSizes[_random.Next(s_screenSizes.Length)];

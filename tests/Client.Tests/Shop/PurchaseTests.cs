@@ -278,9 +278,13 @@ public class PurchaseTests : ShopTest
         );
         Launch();
         WaitForMenu();
+        var realm = Server.Server.Realm;
+        realm.Transact(() => EventRecords.AdvanceMeter(realm.Player(Server.PlayerId), EventCurrencyType.Generic, 100));
         EventShopModal.Open().Setup(Player.MetaGame.GetCurrentActiveSpecialEventMode()!.Id);
         var shop = WaitForModal<EventShopModal>();
         var meter = PartsOf<EventShopProgressBar>(shop)[0];
+        // What was spent elsewhere counts, too.
+        Until(() => meter.CurrentPointCount >= 100);
         var points = meter.CurrentPointCount;
         Assert.Equal(
             "Buy Gold Chest first",

@@ -41,7 +41,7 @@ public partial class LoadoutV2Modal
         ScrapeLoadout();
         if (_gameplayConfig?.CanAffordLevel() == false)
         {
-            OutOfEnergyModal.Open(OnPlayLevel, true, Close)?.EnableAd(_freePlayPlacementId, StartWithAdReward);
+            OutOfEnergyModal.Open(OnPlayLevel, true, OnClosePressed)?.EnableAd(_freePlayPlacementId, StartWithAdReward);
             return;
         }
 
@@ -89,7 +89,7 @@ public partial class LoadoutV2Modal
                     LoadoutFilterId = _gameplayConfig?.LoadoutFilterId ?? "",
                 }
             );
-        Player.GameProgress.LoadoutsById[(int)_loadoutId] = _currentLevelLoadout;
+        Player.GameProgress.LoadoutsById[(int)_loadoutId] = _stored = _currentLevelLoadout.Clone();
     }
 
     private void UpdateButtons()

@@ -61,6 +61,7 @@ public partial class LoadoutV2Modal
     private void TakeLoadout(LevelLoadout loadout)
     {
         _currentLevelLoadout = loadout.Clone();
+        _stored = null;
         _changed = true;
         PopulatePanel();
     }

@@ -48,7 +48,7 @@ public partial class LoadoutV2Modal : ITemplate
         var energy = TopElementsRoot.Box("Energy").Stretch(-412, 0, 0, 0);
         TopBarPanel = energy.Widget<TopBar>();
         TopBarPanel.ShownBoxesOnStart = TopBar.Boxes.Energy;
-        TopBarPanel.SetOnRedirectAction(Close);
+        TopBarPanel.SetOnRedirectAction(OnClosePressed);
         TopElementsRoot.Ribbon(UI_BATTLE, out ArenaName, width: 660).At(Anchor.Top, 0, -106);
 
         var info = TopElementsRoot.Column(2).Stretch(16, 204, 16, 0);

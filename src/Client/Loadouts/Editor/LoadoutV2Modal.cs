@@ -69,6 +69,7 @@ public partial class LoadoutV2Modal : Modal
     private PanelState _nextState = PanelState.Normal;
     private LoadoutCard? _leader;
     private LevelLoadout _currentLevelLoadout = new();
+    private LevelLoadout? _stored;
     private LoadoutId _loadoutId;
     private bool _changed;
     private LevelLoadoutFilter _loadoutFilter = new()
@@ -107,6 +108,7 @@ public partial class LoadoutV2Modal : Modal
     public LoadoutV2Modal SetLoadout(LevelLoadout? loadout)
     {
         _currentLevelLoadout = loadout?.Clone() ?? new LevelLoadout();
+        _stored = null;
         _changed = false;
         return this;
     }
@@ -151,6 +153,9 @@ public partial class LoadoutV2Modal : Modal
     public override void OnClosePressed()
     {
         ScrapeLoadout();
+        // Once "Done" has stored the loadout, what is changed afterwards counts, too.
+        if (_stored is not null && !_stored.Equals(_currentLevelLoadout))
+            StoreLoadout();
         base.OnClosePressed();
     }
 

@@ -11,6 +11,7 @@ public class ArenaModeBanner : Component, ITemplate
     private GameProgressBar _progressBar = null!;
     private Label _keyCountText = null!;
     private Player? _player;
+    private int _keys = -1;
 
     public ZQBadge Badge => _badge;
 
@@ -35,6 +36,8 @@ public class ArenaModeBanner : Component, ITemplate
         RefreshVisuals();
     }
 
+    protected override void OnUpdate() => ShowKeys();
+
     protected override void OnDestroyed() => _player?.InventoryChangedEvent -= RefreshVisuals;
 
     private static void OnButtonClick() => Init.Instance.MetaGame.ConsumeNewItems(new() { Features = ArenaBit });
@@ -42,10 +45,18 @@ public class ArenaModeBanner : Component, ITemplate
     private int BadgeCountGetter() =>
         _player!.MetaGame.UncollectedTrophyRewardsCount() + (((_player.Inventory.NewItems?.Features ?? 0) & ArenaBit) != 0 ? 1 : 0);
 
+    private void ShowKeys()
+    {
+        if (_player!.ArenaKeys.Keys == _keys)
+            return;
+        _keys = _player.ArenaKeys.Keys;
+        _keyCountText.Text = _keys.ToString();
+    }
+
     private void RefreshVisuals()
     {
-        _keyCountText.Text = _player!.Inventory.Rewards.ArenaModeKeyPool.ToString();
-        _player.MetaGame.GetTrophyProgressBetweenMilestones(
+        ShowKeys();
+        _player!.MetaGame.GetTrophyProgressBetweenMilestones(
             out var milestone,
             out var current,
             out var best,

@@ -22,10 +22,8 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
     private int _currentKeyPool;
 
     private static Player Player => Init.Instance.Player;
-    private static Proto.Player.Inventory.Types.Rewards Pool => Player.Inventory.Rewards;
+    private static ArenaKeyPool Pool => Player.ArenaKeys;
     private static Proto.DynamicMetaGameSetup.Types.KeyRewardMeta Settings => Player.MetaGameSetup.KeyRewards;
-    private static int SecondsToRecharge => (int)(Settings.ArenaPoolRechargeTimeMinutes * 60);
-    private static bool CanRecharge => Pool.ArenaModeTimerStarted == 1 && SecondsToRecharge > 0 && Settings.ArenaPoolRechargeKeyCount > 0;
 
     public void Build(UiRect root)
     {
@@ -51,7 +49,7 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
             GoToNextState(true);
         else
             ChangeState(EState.CollectReward);
-        SetProgress(keysOnTheWay + Pool.ArenaModeKeyPool, 0);
+        SetProgress(keysOnTheWay + Pool.Keys, 0);
     }
 
     public Vec3 GetKeyFlyFromPoint() => _keyImage.Transform.Position;
@@ -60,28 +58,17 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
 
     public void ConsumeKeys(int amount, float duration) => SetProgress(_currentKeyPool - amount, duration, () => GoToNextState(false));
 
-    private static long TimeLeftToNextPoolKeys() => Pool.ArenaModeTimer + SecondsToRecharge - Player.ServerTimeRaw;
-
-    private static bool IsTimerStarted() => CanRecharge && TimeLeftToNextPoolKeys() > 0;
-
     private void GoToNextState(bool snapToValue)
     {
-        while (CanRecharge && TimeLeftToNextPoolKeys() <= 0)
-        {
-            Pool.ArenaModeTimer += SecondsToRecharge;
-            Pool.ArenaModeKeyPool = Math.Min(Pool.ArenaModeKeyPool + Settings.ArenaPoolRechargeKeyCount, Settings.KeysInArenaPool);
-            if (Pool.ArenaModeKeyPool == Settings.KeysInArenaPool)
-                Pool.ArenaModeTimerStarted = 0;
-        }
-        if (_currentKeyPool != Pool.ArenaModeKeyPool)
-            SetProgress(Pool.ArenaModeKeyPool, snapToValue ? 0 : 0.5f);
-        ChangeState(IsTimerStarted() ? EState.Recharging : EState.Idle);
+        if (_currentKeyPool != Pool.Keys)
+            SetProgress(Pool.Keys, snapToValue ? 0 : 0.5f);
+        ChangeState(Pool.IsRecharging ? EState.Recharging : EState.Idle);
     }
 
     private void RechargingOnUpdate()
     {
-        _clockTimer.UpdateTimer(TimeLeftToNextPoolKeys());
-        if (TimeLeftToNextPoolKeys() < 1)
+        _clockTimer.UpdateTimer(Pool.SecondsToNextKeys);
+        if (Pool.SecondsToNextKeys < 1)
             GoToNextState(false);
     }
 
@@ -89,7 +76,7 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
     {
         var previous = _currentKeyPool;
         _currentKeyPool = Math.Clamp(newValue, 0, Math.Max(0, Settings.KeysInArenaPool));
-        ShowReserve(Pool.ArenaModeKeyPool - Settings.KeysInArenaPool);
+        ShowReserve(Pool.Keys - Settings.KeysInArenaPool);
         Tween.KillOf(_progressBar);
         if (duration > 0 && previous != _currentKeyPool)
         {

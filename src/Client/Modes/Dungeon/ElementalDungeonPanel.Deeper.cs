@@ -32,6 +32,7 @@ public partial class ElementalDungeonPanel
     {
         if (_dungeon is not null && HasDeeperDungeons)
             SetupDeeperFloors(_dungeon);
+        ShowBoosts();
     }
 
     private void SetupDeeperFloors(DungeonSet dungeon)
@@ -59,7 +60,7 @@ public partial class ElementalDungeonPanel
             }
         );
 
-        var canReset = Rules.AnyDeeperDungeonResetsLeft();
+        var canReset = _floorsCleared >= RegularFloors && Rules.AnyDeeperDungeonResetsLeft();
         ResetDeeperTimersButton.SetShown(canReset);
         if (!canReset)
             return;

@@ -53,8 +53,7 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
 
         SetupRegularFloors(dungeon);
         SetupDeeperFloors(dungeon);
-        ShowBoost(_boostBadge, ModifierType.EssenceMultiplier);
-        ShowBoost(_fragmentBoostBadge, ModifierType.SoulFragments);
+        ShowBoosts();
         _pendingSetScroll = true;
     }
 
@@ -131,6 +130,12 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
                 row.SetOnClick(() => PlayLevel(dungeon, floor.Item, floor.Index + 1));
             }
         );
+    }
+
+    private void ShowBoosts()
+    {
+        ShowBoost(_boostBadge, ModifierType.EssenceMultiplier);
+        ShowBoost(_fragmentBoostBadge, ModifierType.SoulFragments);
     }
 
     private static void ShowBoost(BoostBadge badge, ModifierType type)

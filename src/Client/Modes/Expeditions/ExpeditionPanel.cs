@@ -15,11 +15,13 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
     private UiRect _emptyExpedition = null!;
     private LocalizedRichText _emptyExpeditionText = null!;
     private BoostBadge _boostBadge = null!;
+    private Modifier? _boost;
 
     public IReadOnlyList<ExpeditionButton> Buttons => _expeditionButtons;
     public override Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Expeditions;
 
     private static Player Player => Init.Instance.Player;
+    private static Modifier? CurrentBoost => Player.MetaGame.GetActiveModifierByType(ModifierType.ExpeditionTimeScale);
 
     public static Item? GetExpedition(uint id) => Player.GameConfiguration.Expeditions?.Items.FirstOrDefault(item => item.Id == id);
 
@@ -64,9 +66,17 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
         }
 
         var isStarter = offered.Exists(static item => GetStarterExpedition(item.Id) is not null);
-        _boostBadge.Setup(isStarter ? null : Player.MetaGame.GetActiveModifierByType(ModifierType.ExpeditionTimeScale));
+        _boost = CurrentBoost;
+        _boostBadge.Setup(isStarter ? null : _boost);
         _boostBadge.Show(true, true);
     }
 
     public override void OnEnter() => RefreshVisuals();
+
+    /// <summary>The boost of a day begins and ends at midnight, and changes how long expeditions take.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsVisible && _boost != CurrentBoost)
+            RefreshVisuals();
+    }
 }

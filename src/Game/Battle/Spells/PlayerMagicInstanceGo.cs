@@ -115,8 +115,13 @@ public sealed class PlayerMagicInstanceGo : MagicInstanceGo
         ClientLevelScene?.AddPredictedSpellUsage(_baseSpellAsset);
         _spellVfxHandler = _owner?.OnSpellMagicInstanceCreated(_runningSpellSpellVfxHandlerInstanceId, this);
         if (_spellVfxHandler is not null)
+        {
             _delayStart = MathF.Max(Globals.SPELL_CAST_DURATION - _spellVfxHandler.TimeSinceStarted, 0);
-        else
-            _startVfx = PlayAreaEffect(SpellDef.StartEffect, true, PlayArgs);
+            return;
+        }
+        _startVfx = PlayAreaEffect(SpellDef.StartEffect, true, PlayArgs);
+        // Whoever watches a player hears the cards that the player heard.
+        if (_owner is { IsLocalPlayer: true } && ClientLevelScene is { IsObserver: true })
+            SpellVfxHandler.PostCastSound(SpellDef);
     }
 }

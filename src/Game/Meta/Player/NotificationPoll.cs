@@ -7,7 +7,11 @@ internal sealed class NotificationPoll(Player player)
 {
     private const long PendingNotificationsCheckInterval = 60;
 
+    // Every time zone has its midnight on a quarter of an hour.
+    private const long RenewalPeriod = 15 * 60;
+
     private readonly List<Notification> _pendingNotifications = [];
+    private long _renewedIn;
     private long _lastPendingNotificationCheck;
     private bool _isPollingForPendingNotifications;
     private bool _notificationCheckPending;
@@ -23,6 +27,7 @@ internal sealed class NotificationPoll(Player player)
     {
         _pendingNotifications.AddRange(notifications);
         _lastPendingNotificationCheck = clientTime;
+        _renewedIn = player.ServerTimeRaw / RenewalPeriod;
     }
 
     public List<Notification> Consume()
@@ -46,6 +51,9 @@ internal sealed class NotificationPoll(Player player)
         call.OnFailure = error =>
         {
             OnNotificationPollFailed(error.ToString());
+            // Only another call tells the player that the session has ended, and whoever just looks at the menu sends none.
+            if (error is Error.NotAuthenticated or Error.LoginConflict)
+                player.FollowInventory();
             return OnFailureResult.IgnoreError;
         };
     }
@@ -68,13 +76,22 @@ internal sealed class NotificationPoll(Player player)
         }
         player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Polling");
         Add(reply.PendingNotifications, "Main menu");
-        // They tell of battles that have changed trophies and keys.
-        if (reply.PendingNotifications.Count > 0)
-            player.RequestUpdateMiniEventProgress();
+        FollowServer(reply.PendingNotifications.Count > 0);
         player.UpdateClanMegaBossProgressByServer(reply.ClanMegaBossProgress, "Polling");
         player.SetAvailableAdPlacements(reply.AdPlacementStatus);
         EndNotificationPoll();
         player.InboxItemCount = reply.InboxItemCount;
+    }
+
+    /// <summary>Fetches what time has changed on the server, or a battle of which a notification tells.</summary>
+    private void FollowServer(bool hasNews)
+    {
+        var period = player.ServerTimeRaw / RenewalPeriod;
+        if (period == _renewedIn && !hasNews)
+            return;
+        player.FollowInventory(() => _renewedIn = period);
+        player.FollowEvents();
+        player.FollowAdBanners();
     }
 
     private void OnNotificationPollFailed(string error)

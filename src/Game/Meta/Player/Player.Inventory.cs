@@ -1,3 +1,4 @@
+using Proto;
 using Proto.Api.Session;
 using Proto.Player;
 using Session;
@@ -13,6 +14,7 @@ public sealed partial class Player
         if (!Accept(inventory, "local player inventory received", "local player inventory", debugReason))
             return;
         Inventory = _inventories.Take(inventory, SessionClient.NumberOfCallThatBrought(inventory));
+        FollowArenaWins();
         NoteShopVersion(Inventory.ShopInventoryVersion);
         InvokeInventoryChanged();
     }
@@ -30,4 +32,14 @@ public sealed partial class Player
             SessionClient.StickyBits(new StickyBitsRequest { ClientBitsToSet = { bit } }),
             inventory => inventory.ClientStickyBits |= 1UL << (int)bit
         );
+
+    /// <summary>Only a login brings the number of wins itself, but the quests that ask for it carry it, too.</summary>
+    private void FollowArenaWins()
+    {
+        var pvp = GameProgress.Pvp ??= new();
+        foreach (var info in Inventory.QuestInfo)
+        foreach (var quest in info.Quests)
+            if (quest.Progress?.Type == QuestType.TotalArenaMatchesWon)
+                pvp.Wins = Math.Max(pvp.Wins, quest.Progress.IntValue);
+    }
 }

@@ -40,7 +40,6 @@ public sealed partial class Player
             resp.Inventory
             ?? throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, "Login reply without an inventory");
         AppConfiguration = resp.AppConfiguration;
-        _notifications.Begin(resp.PendingNotifications, now);
         GameProgress = resp.Progress ?? new();
         ClanMegaBossProgress = resp.ClanMegaBossProgress;
         CookieExpireTime = resp.CookieTimeout;
@@ -48,6 +47,7 @@ public sealed partial class Player
             Pending.GameResults.Add(resp.PendingGameResult);
         RateTheGame = resp.RateTheGame;
         _clock = new ServerClock(resp, now);
+        _notifications.Begin(resp.PendingNotifications, now);
         CreateTimeUtc = resp.CreateTime;
         CreateTimeInPlayerTime = TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(CreateTimeUtc), PlayerTimeZone);
     }

@@ -29,6 +29,7 @@ public sealed partial class Player : IPlayerState
     private readonly NotificationPoll _notifications;
     private readonly InventoryHistory _inventories = new();
     private readonly AdPlacements _ads = new();
+    private readonly DungeonCalendar _dungeons;
     private ServerClock _clock = new();
     private long _eventProgressCallNumber;
 
@@ -37,6 +38,8 @@ public sealed partial class Player : IPlayerState
         SaveGame = savegame;
         _login = new LoginSequence(this);
         _notifications = new NotificationPoll(this);
+        _dungeons = new DungeonCalendar(this);
+        ArenaKeys = new ArenaKeyPool(this);
         SessionClient = new SessionClient(EffectiveServerUrl);
     }
 
@@ -59,6 +62,7 @@ public sealed partial class Player : IPlayerState
     public SaveGame SaveGame { get; set; }
     public SessionClient SessionClient { get; internal set; }
     public PendingClientUpdates Pending { get; } = new();
+    public ArenaKeyPool ArenaKeys { get; }
     public LoginReqWrapper? LastLoginRequest { get; set; }
     public bool InspectHeroShowCompact { get; set; }
     public bool IsDownloadingMapPak { get; private set; }
@@ -70,7 +74,11 @@ public sealed partial class Player : IPlayerState
     public GameProgress GameProgress { get; internal set; } = null!;
     public Proto.Vantor.AppConfiguration? AppConfiguration { get; set; }
     public RateTheGame? RateTheGame { get; set; }
-    public ElementalDungeonInfo ElementalDungeonInfo { get; set; } = new();
+    public ElementalDungeonInfo ElementalDungeonInfo
+    {
+        get => _dungeons.Info;
+        set => _dungeons.Info = value;
+    }
     public RepeatedField<SavedLoadout> SavedLoadouts { get; private set; } = [];
     public RepeatedField<Modifier> Modifiers { get; private set; } = [];
     public List<SpecialEvents.Types.Event> CurrentSpecialEvents { get; } = [];

@@ -84,6 +84,9 @@ public abstract partial class RoundTripTest : ModeFlowTest
             if (route.Booked.Length > 0)
                 foreach (var ticket in player.Inventory.Wallet.TimedCurrency)
                     ticket.Amount = 1;
+            // The next quest in its line counts arena wins.
+            player.Inventory.QuestInfo.SelectMany(static info => info.Quests).First(static quest => quest.Id == "honour_2_1").State =
+                QuestState.RewardCollected;
         });
         Launch();
         WaitForMenu();
@@ -108,6 +111,8 @@ public abstract partial class RoundTripTest : ModeFlowTest
         Assert.Equal(after.Inventory.Wallet, Player.Inventory.Wallet);
         Assert.Equal(after.Inventory.Heroes, Player.Inventory.Heroes);
         Assert.Equal(after.Inventory.Player, Player.Inventory.Player);
+        Assert.Equal(after.Inventory.QuestInfo, Player.Inventory.QuestInfo);
+        Assert.Equal(after.Progress.Pvp.Wins, Player.GameProgress.Pvp.Wins);
     }
 
     private static string[] AnalyticsOf(GameModeType mode) =>
