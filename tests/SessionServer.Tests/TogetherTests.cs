@@ -874,6 +874,78 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void WhoeverNeverComesToTheirBattlesSoonMeetsNobody()
+    {
+        _botWait = TimeSpan.FromMinutes(30);
+        var (absent, one, other) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
+        void MissBattle()
+        {
+            AwaitSeat(absent);
+            AwaitSeat(one);
+            _battles.Witnesses = [one.Id];
+            var told = one.Stored.PendingNotifications.Count;
+            _battles.CallOff();
+            Assert.True(SpinWait.SpinUntil(() => one.Stored.PendingNotifications.Count > told, TimeSpan.FromMinutes(1)));
+        }
+        bool Meet(TestClient first, TestClient second)
+        {
+            first.Call("mm/start", Search());
+            second.Call("mm/start", Search());
+            return Poll(second).Assignment is not null;
+        }
+
+        Assert.True(Meet(absent, one));
+        MissBattle();
+        Assert.False(Meet(absent, one));
+        // Others don't have to wait for it to happen to them.
+        Assert.True(Meet(absent, other));
+        var seat = AwaitSeat(other);
+        Assert.Equal(seat.Assignment, AwaitSeat(one).Assignment);
+        _battles.Finish(one.Id);
+        Result(one, seat);
+        Result(other, seat);
+
+        // A line that failed once costs little, and one that fails each time more.
+        absent.Call("mm/stop", new EmptyRequest());
+        Advance(2 * GameCalendar.Minute);
+        Assert.True(Meet(absent, one));
+        MissBattle();
+        Advance(2 * GameCalendar.Minute);
+        Assert.False(Meet(absent, one));
+    }
+
+    [Fact]
+    public void FriendsWhoseBattleFailedMayTryAgainOnce()
+    {
+        var (owner, friend) = FoundClan();
+        var open = new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly };
+        for (var failure = 0; failure < 2; failure++)
+        {
+            owner.Call("mm/start", open);
+            friend.Call("mm/start", open);
+            Assert.Equal(AwaitSeat(owner).Assignment, AwaitSeat(friend).Assignment);
+            _battles.Witnesses = [owner.Id];
+            var told = owner.Stored.PendingNotifications.Count;
+            _battles.CallOff();
+            Assert.True(SpinWait.SpinUntil(() => owner.Stored.PendingNotifications.Count > told, TimeSpan.FromMinutes(1)));
+        }
+        owner.Call("mm/start", open);
+        var invitation = friend
+            .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
+            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
+        var join = new StartMatchmakingRequest
+        {
+            FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie },
+        };
+        foreach (var attempt in new[] { join, open })
+        {
+            friend.Call("mm/start", attempt);
+            AwaitSeat(friend, Error.MatchMakerMatchFull);
+        }
+        Assert.Null(Poll(owner).Assignment);
+    }
+
+    [Fact]
     public void BotsFillTheSeatsOfEveryArenaMode()
     {
         var client = Client(SampleAccount.Veteran);

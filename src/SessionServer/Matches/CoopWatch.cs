@@ -26,7 +26,9 @@ internal static class CoopWatch
             realm.Locked(() =>
             {
                 var waiting = realm.Matchmaker.Waiting.Where(ticket =>
-                    ticket.Battle.Mode == GameModeType.CoopCampaign && ticket.PlayerId != playerId
+                    ticket.Battle.Mode == GameModeType.CoopCampaign
+                    && ticket.PlayerId != playerId
+                    && realm.Matchmaker.MayMeet(playerId, ticket.PlayerId)
                 );
                 var update = new WatchMatchmakingUpdate
                 {
