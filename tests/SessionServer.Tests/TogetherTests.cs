@@ -246,6 +246,23 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void AnEqualLetterOfTheClanReplacesTheOlderOne()
+    {
+        var (leader, member) = FoundClan();
+        for (var change = 0; change < 5; change++)
+            leader.Call(
+                "change_clan_member_role",
+                new ChangeClanMemberRoleRequest
+                {
+                    TargetPlayerKey = member.Id,
+                    IsPromotion = change % 2 == 0,
+                    TargetRole = change % 2 == 0 ? ClanMemberRole.Elder : ClanMemberRole.Novice,
+                }
+            );
+        Assert.Equal(["msg:clan_request_accepted", "msg:clan_demotion", "msg:clan_promotion"], ClanMails(member));
+    }
+
+    [Fact]
     public void EachRankOfAClanAddsItsRights()
     {
         var (leader, member) = FoundClan();
