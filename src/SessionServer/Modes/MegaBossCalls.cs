@@ -71,7 +71,11 @@ internal static class MegaBossCalls
                 var level = chain.Levels[play.BossIndex];
                 var clan = ClanStore.ClanOf(player);
                 // The battle rounds the boss's health its own way, so a win always counts for all that was left.
-                var damage = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
+                var claimed = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
+                var damage = player.Realm.Options.ChecksBattleTimes
+                    ? Math.Min(claimed, player.Realm.BattleTimes.MostDamageToBoss(player.Id))
+                    : claimed;
+                var won = request.DidWin && damage == claimed;
 
                 // A player who left the clan during the battle keeps the loot; the damage is lost.
                 var boss = BossOf(player, area, clan);
@@ -83,7 +87,7 @@ internal static class MegaBossCalls
                 area.PostScore(total);
 
                 var prize = Loot(player, level, damage).Add(defeated ? level.RewardWhenDefeated : new());
-                var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
+                var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, won, area.Context);
                 result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
                 result.MegaBossParams = new()
                 {
@@ -97,8 +101,8 @@ internal static class MegaBossCalls
                 };
                 player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
                 // Of these battles the server hears nothing but the damage, so the boss is the only enemy that counts.
-                player.Count(QuestType.LevelsWon, request.DidWin ? 1 : 0);
-                player.Count(QuestType.KillCountTotal, request.DidWin ? 1 : 0);
+                player.Count(QuestType.LevelsWon, won ? 1 : 0);
+                player.Count(QuestType.KillCountTotal, won ? 1 : 0);
                 return new MegaBossEndResponse
                 {
                     GameResult = result,
