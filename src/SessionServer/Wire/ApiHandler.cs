@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 
 namespace Brightoak.Server;
 
@@ -89,13 +90,21 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
         }
         var attempt = new LoginAttempt(request, address, hash);
         // It is large, so it is written outside the transaction.
-        return realm.Transact(() => Login.Handle(realm, attempt, Origin(http), LocalAddress(http))).ToByteArray();
+        return realm.Transact(Handle).ToByteArray();
+
+        LoginResponse Handle()
+        {
+            var reply = Login.Handle(realm, attempt, Origin(http), LocalAddress(http));
+            if (hash is not null && reply.Error is LoginError.Ok or LoginError.ErrMultiplePlayerDocuments)
+                PasswordChecker.NoteHome(realm.Db, request.GameserviceId, address);
+            return reply;
+        }
     }
 
     private static byte[] TooOften() =>
         new LoginResponse
         {
-            Error = LoginResponse.Types.LoginError.ErrTempAuthFailed,
+            Error = LoginError.ErrTempAuthFailed,
             ErrorReason = "There were too many logins. Try again in a minute.",
         }.ToByteArray();
 
