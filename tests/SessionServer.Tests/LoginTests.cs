@@ -149,6 +149,7 @@ public class LoginTests : ServerTest
             (limits.PasswordsOfOneName, 100, 6),
             (limits.NewAccounts, 100, 1),
             (limits.ChatLines, 20, 20),
+            (limits.ReadMarks, 20, 20),
             (limits.Purchases, 100, 6),
         ];
         Assert.All(cases, row => Assert.Equal(row.AtOnce, Allowed(row.Limit)));

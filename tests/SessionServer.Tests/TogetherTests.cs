@@ -1110,6 +1110,23 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public async Task ReadMarksWithoutEndAreNotAllTaken()
+    {
+        var client = Client(SampleAccount.Veteran);
+        using var chat = await client.OpenSocket("plinx");
+        await Receive(chat);
+        var mark = new PlinxWebsocketRequest { RequestType = PlinxRequestType.ReadAllMessages }.ToByteArray();
+        for (var i = 0; i < 1000; i++)
+            await chat.SendAsync(mark, WebSocketMessageType.Binary, true, Cancellation);
+        // A line is taken all the same, and comes after the answers to the marks.
+        await Say(chat, "Done");
+        var answers = 0;
+        while ((await Receive(chat))!.Messages.Count == 0)
+            answers++;
+        Assert.InRange(answers, 1, 100);
+    }
+
+    [Fact]
     public async Task AClansChatKeepsItsLatestLines()
     {
         var (leader, member) = FoundClan();
