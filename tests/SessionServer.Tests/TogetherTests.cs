@@ -1127,6 +1127,41 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public async Task ToWhoeverHasReadAllTheirOwnEntriesAreNotNew()
+    {
+        var (leader, member) = FoundClan();
+        var invitation = new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly };
+        _botWait = TimeSpan.FromMinutes(30);
+        using var leaderChat = await leader.OpenSocket("plinx");
+        using var memberChat = await member.OpenSocket("plinx");
+        await Receive(leaderChat);
+        await Receive(memberChat);
+        await leaderChat.SendAsync(
+            new PlinxWebsocketRequest { RequestType = PlinxRequestType.ReadAllMessages }.ToByteArray(),
+            WebSocketMessageType.Binary,
+            true,
+            Cancellation
+        );
+        await Receive(leaderChat);
+
+        leader.Call("mm/start", invitation);
+        var (own, others) = ((await Receive(leaderChat))!, (await Receive(memberChat))!);
+        Assert.Equal(own.Messages.Single().TimeStamp, own.ReadMarker);
+        Assert.Equal((own.Messages.Single(), 0), (others.Messages.Single(), others.ReadMarker));
+        // Nor is it news to anybody that an invitation ends.
+        leader.Call("chat/del_friendly_msg", new EmptyRequest());
+        Assert.Equal(0, (await Receive(memberChat))!.Messages.Single().TimeStamp);
+        await Receive(leaderChat);
+
+        // What others have said meanwhile stays unread.
+        Advance(1);
+        await Say(memberChat, "Hello");
+        await Receive(leaderChat);
+        leader.Call("mm/start", invitation);
+        Assert.Equal(0, (await Receive(leaderChat))!.ReadMarker);
+    }
+
+    [Fact]
     public async Task AClansChatKeepsItsLatestLines()
     {
         var (leader, member) = FoundClan();
