@@ -76,6 +76,10 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
         return session;
     }
 
+    /// <summary>Runs a transaction once the client's earlier calls are done.</summary>
+    public Task<T> InTurn<T>(HttpContext http, Func<T> work) =>
+        turns.Take(http.Request.Cookies[CookieName], () => realm.Transact(work), http.RequestAborted);
+
     private async Task<byte[]> LogIn(HttpContext http, LoginRequest request)
     {
         var address = Limits.KeyOf(http.Connection.RemoteIpAddress);
@@ -164,9 +168,6 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
         while (!realm.Transact(IsDone) && clock.GetElapsedTime(start) < limit)
             await Task.Delay(s_holdInterval, clock, http.RequestAborted);
     }
-
-    private Task<T> InTurn<T>(HttpContext http, Func<T> work) =>
-        turns.Take(http.Request.Cookies[CookieName], () => realm.Transact(work), http.RequestAborted);
 
     /// <summary>
     /// A client repeats the same bytes when a reply is lost, and two real taps send the same bytes too. Only the key tells
