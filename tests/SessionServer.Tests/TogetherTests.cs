@@ -249,17 +249,28 @@ public class TogetherTests : ServerTest
     public void AnEqualLetterOfTheClanReplacesTheOlderOne()
     {
         var (leader, member) = FoundClan();
-        for (var change = 0; change < 5; change++)
+        void Change(bool isPromotion) =>
             leader.Call(
                 "change_clan_member_role",
                 new ChangeClanMemberRoleRequest
                 {
                     TargetPlayerKey = member.Id,
-                    IsPromotion = change % 2 == 0,
-                    TargetRole = change % 2 == 0 ? ClanMemberRole.Elder : ClanMemberRole.Novice,
+                    IsPromotion = isPromotion,
+                    TargetRole = isPromotion ? ClanMemberRole.Elder : ClanMemberRole.Novice,
                 }
             );
-        Assert.Equal(["msg:clan_request_accepted", "msg:clan_demotion", "msg:clan_promotion"], ClanMails(member));
+        for (var change = 0; change < 5; change++)
+            Change(isPromotion: change % 2 == 0);
+        string[] expected = ["msg:clan_request_accepted", "msg:clan_demotion", "msg:clan_promotion"];
+        Assert.Equal(expected, ClanMails(member));
+
+        // An inbox full of prizes takes no more news, and keeps what it has.
+        Server.Edit(
+            static player => player.Inbox.Add(Enumerable.Range(100000, 250).Select(static id => new InboxItem { Id = id, Prize = new() })),
+            member.Id
+        );
+        Change(isPromotion: false);
+        Assert.Equal(expected, ClanMails(member));
     }
 
     [Fact]

@@ -122,7 +122,8 @@ internal static class Membership
 
     private static void Mail(PlayerRecord player, string text, string message, params string[] arguments)
     {
-        if (player.IsCpu)
+        // A full inbox would lose the older letter without taking the new one.
+        if (player.IsCpu || Inbox.IsFull(player))
             return;
         var mail = new InboxItem
         {
