@@ -59,8 +59,6 @@ public class RewardVisual : Component, ITemplate
                 Globals.GetChestSpriteAddressById(itemReward.ChestPrizes[0].Id),
                 releaseAfterLoad: true
             );
-        // It may have shown another prize before.
-        _cardsImage.SetArt("icon_cards");
         if (shard is not null)
         {
             _cardsImage.Sprite = shard.Config?.Sprite;
