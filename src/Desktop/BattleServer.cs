@@ -65,8 +65,10 @@ internal static class BattleServer
             // Reported before the connections close, so that a client that asks why finds the answer.
             void CallOff()
             {
-                if (!orphaned.IsCompleted)
-                    new GameResults().WriteDelimitedTo(output);
+                if (orphaned.IsCompleted)
+                    return;
+                new GameResults().WriteDelimitedTo(output);
+                PlayersWhoLoaded(battle).WriteDelimitedTo(output);
             }
 
             var fault = battle.FindSquadFault();
@@ -151,6 +153,17 @@ internal static class BattleServer
 
         float LastHeardAt(PlayerGo player) => battle.Endpoint.TryGetServerClient(player.ClientId)?.LastHeardAt ?? 0;
     }
+
+    private static GameResults PlayersWhoLoaded(ServerLevelScene battle) =>
+        new()
+        {
+            PlayerResults =
+            {
+                from player in battle.Registry.AllPlayers
+                where !player.IsBot && !battle.Registry.Director!.IsWaitingFor(player.ClientId)
+                select new GameResult { PlayerId = player.PlayerKey },
+            },
+        };
 
     private static GameResults ResultsOfThosePresent(ServerLevelScene battle) =>
         new()

@@ -27,8 +27,8 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     public bool Developer { get; init; }
 
     /// <summary>
-    /// Refuses solo battles that were won sooner than is possible. For players who share leaderboards: who plays alone cheats nobody, and
-    /// tests play faster than in real time.
+    /// Refuses solo battles that were won sooner than is possible, and limits the damage to mega bosses in the same way. For players who share
+    /// leaderboards and clans: who plays alone cheats nobody, and tests play faster than in real time.
     /// </summary>
     public bool ChecksBattleTimes { get; init; }
 

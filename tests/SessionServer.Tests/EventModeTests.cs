@@ -100,24 +100,6 @@ public class EventModeTests : ServerTest
     public void ClanMatesWearDownOneBossAndALateBlowDoesNotReachTheNext(bool isLast)
     {
         TestClient[] mates = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
-        MegaBossModeCookie Start(TestClient client) =>
-            client
-                .Call<MegaBossStartResponse>(
-                    "mega_boss_start",
-                    new MegaBossStartRequest { GameModeContext = client.EventArea(EventTable.ClanBossArea) }
-                )
-                .MegaBossCookie;
-        MegaBossEndResponse End(TestClient client, MegaBossModeCookie cookie, int damage, bool win = false) =>
-            client.Call<MegaBossEndResponse>(
-                "mega_boss_end",
-                new MegaBossEndRequest
-                {
-                    MegaBossCookie = cookie,
-                    DamageDealt = damage,
-                    DidWin = win,
-                }
-            );
-
         Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 20), mates[0].Id);
         var chain = mates[0].GameConfiguration.MegaBosses.MegaBossEvents.Single(chain => chain.Id == EventModeTable.ClanBoss);
         var defeated = isLast ? chain.Levels.Count - 1 : 0;
@@ -139,6 +121,47 @@ public class EventModeTests : ServerTest
         Assert.Single(blow.GameResult.Reward.MegaBossRewards.ChestsWon);
         Assert.Empty(End(mates[1], Start(mates[1]), 400).GameResult.Reward.MegaBossRewards.ChestsWon);
     }
+
+    [Fact]
+    public void WhoeverFightsABossThatFallsGetsOneChestHoweverManyFollow()
+    {
+        TestClient[] mates = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        foreach (var mate in mates)
+            Server.Edit(player => player.Inventory.Wallet.TimedCurrency.ToList().ForEach(tickets => tickets.Amount = 20), mate.Id);
+        int Gifts() => mates[1].Stored.Inbox.Count(mail => mail.Title == "inbox:boss_title");
+
+        // Whoever has wounded the boss before gets the chest in the inbox.
+        foreach (var (hasWounded, gifts, chests) in new[] { (false, 0, 1), (true, 1, 0) })
+        {
+            if (hasWounded)
+                End(mates[1], Start(mates[1]), 100);
+            var before = Gifts();
+            var late = Start(mates[1]);
+            for (var fallen = 0; fallen < 2; fallen++)
+                End(mates[0], Start(mates[0]), 0, win: true);
+            Assert.Equal(chests, End(mates[1], late, 400).GameResult.Reward.MegaBossRewards.ChestsWon.Count);
+            Assert.Equal(before + gifts, Gifts());
+        }
+    }
+
+    private static MegaBossModeCookie Start(TestClient client) =>
+        client
+            .Call<MegaBossStartResponse>(
+                "mega_boss_start",
+                new MegaBossStartRequest { GameModeContext = client.EventArea(EventTable.ClanBossArea) }
+            )
+            .MegaBossCookie;
+
+    private static MegaBossEndResponse End(TestClient client, MegaBossModeCookie cookie, int damage, bool win = false) =>
+        client.Call<MegaBossEndResponse>(
+            "mega_boss_end",
+            new MegaBossEndRequest
+            {
+                MegaBossCookie = cookie,
+                DamageDealt = damage,
+                DidWin = win,
+            }
+        );
 
     private static int Coins(Inventory inventory) => inventory.GetEventCurrencyOwned(EventCurrencyType.Generic);
 }

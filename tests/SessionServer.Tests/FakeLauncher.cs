@@ -14,7 +14,7 @@ internal sealed class FakeLauncher : IBattleLauncher
     /// <summary>What the next battle reports of its winners beyond their names.</summary>
     public GameResult? Feats { get; set; }
 
-    /// <summary>The players who are there when a battle ends.</summary>
+    /// <summary>The players who are there when a battle ends, or have loaded one that is called off.</summary>
     public IReadOnlyList<string> Witnesses { get; set; } = [];
 
     public void Finish(params string[] winnerIds) => _winners.Writer.TryWrite(winnerIds);
@@ -30,6 +30,7 @@ internal sealed class FakeLauncher : IBattleLauncher
         listening(4000);
         if (await _winners.Reader.ReadAsync(stop) is not { } winners)
         {
+            order.Witnessed!(Witnesses);
             finished(null);
             return;
         }

@@ -69,6 +69,33 @@ public class GuestTests : ServerTest
     }
 
     [Fact]
+    public void ABossTakesNoMoreDamageThanTheTimeAllows()
+    {
+        var client = Client(SampleAccount.Veteran);
+        MegaBossEndResponse Win(int seconds)
+        {
+            var start = client.Call<MegaBossStartResponse>(
+                "mega_boss_start",
+                new MegaBossStartRequest { GameModeContext = client.EventArea(EventTable.ClanBossArea) }
+            );
+            Advance(seconds);
+            return client.Call<MegaBossEndResponse>(
+                "mega_boss_end",
+                new MegaBossEndRequest { MegaBossCookie = start.MegaBossCookie, DidWin = true }
+            );
+        }
+
+        var early = Win(5);
+        Assert.False(early.GameResult.DidWin);
+        Assert.Equal(0, early.MegaBossProgress.CurrentBossIndex);
+        Assert.InRange(early.GameResult.MegaBossParams.DamageDealt, 1, 80_000);
+        // The strongest squad needs a quarter of a minute for the whole boss at double speed.
+        var late = Win(15);
+        Assert.True(late.GameResult.DidWin);
+        Assert.Equal(1, late.MegaBossProgress.CurrentBossIndex);
+    }
+
+    [Fact]
     public void WhatIsPaidAndNotDeliveredIsNotSoldAgain()
     {
         var client = Client(SampleAccount.MidGame);

@@ -107,6 +107,20 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void GuessesFromElsewhereNeverKeepTheOwnerOutAtHome()
+    {
+        var owner = TestClient.LogIn(Server, new());
+        Named(owner);
+        // Home is known from the first login on, and also to a server that was started again.
+        for (var run = 0; run < 2; run++)
+        {
+            while (Server.Server.Realm.Limits.PasswordsOfOneName.TryTake("Robin")) { }
+            Assert.Equal(owner.PlinxUid, Named(new()).PlinxUid);
+            Server.Restart();
+        }
+    }
+
+    [Fact]
     public void NewAccountsRunOutButOldOnesStillLogIn()
     {
         var first = TestClient.LogIn(Server, new());
@@ -135,6 +149,7 @@ public class LoginTests : ServerTest
             (limits.PasswordsOfOneName, 100, 6),
             (limits.NewAccounts, 100, 1),
             (limits.ChatLines, 20, 20),
+            (limits.ReadMarks, 20, 20),
             (limits.Purchases, 100, 6),
         ];
         Assert.All(cases, row => Assert.Equal(row.AtOnce, Allowed(row.Limit)));

@@ -246,6 +246,34 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void AnEqualLetterOfTheClanReplacesTheOlderOne()
+    {
+        var (leader, member) = FoundClan();
+        void Change(bool isPromotion) =>
+            leader.Call(
+                "change_clan_member_role",
+                new ChangeClanMemberRoleRequest
+                {
+                    TargetPlayerKey = member.Id,
+                    IsPromotion = isPromotion,
+                    TargetRole = isPromotion ? ClanMemberRole.Elder : ClanMemberRole.Novice,
+                }
+            );
+        for (var change = 0; change < 5; change++)
+            Change(isPromotion: change % 2 == 0);
+        string[] expected = ["msg:clan_request_accepted", "msg:clan_demotion", "msg:clan_promotion"];
+        Assert.Equal(expected, ClanMails(member));
+
+        // An inbox full of prizes takes no more news, and keeps what it has.
+        Server.Edit(
+            static player => player.Inbox.Add(Enumerable.Range(100000, 250).Select(static id => new InboxItem { Id = id, Prize = new() })),
+            member.Id
+        );
+        Change(isPromotion: false);
+        Assert.Equal(expected, ClanMails(member));
+    }
+
+    [Fact]
     public void EachRankOfAClanAddsItsRights()
     {
         var (leader, member) = FoundClan();
@@ -877,6 +905,78 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void WhoeverNeverComesToTheirBattlesSoonMeetsNobody()
+    {
+        _botWait = TimeSpan.FromMinutes(30);
+        var (absent, one, other) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
+        void MissBattle()
+        {
+            AwaitSeat(absent);
+            AwaitSeat(one);
+            _battles.Witnesses = [one.Id];
+            var told = one.Stored.PendingNotifications.Count;
+            _battles.CallOff();
+            Assert.True(SpinWait.SpinUntil(() => one.Stored.PendingNotifications.Count > told, TimeSpan.FromMinutes(1)));
+        }
+        bool Meet(TestClient first, TestClient second)
+        {
+            first.Call("mm/start", Search());
+            second.Call("mm/start", Search());
+            return Poll(second).Assignment is not null;
+        }
+
+        Assert.True(Meet(absent, one));
+        MissBattle();
+        Assert.False(Meet(absent, one));
+        // Others don't have to wait for it to happen to them.
+        Assert.True(Meet(absent, other));
+        var seat = AwaitSeat(other);
+        Assert.Equal(seat.Assignment, AwaitSeat(one).Assignment);
+        _battles.Finish(one.Id);
+        Result(one, seat);
+        Result(other, seat);
+
+        // A line that failed once costs little, and one that fails each time more.
+        absent.Call("mm/stop", new EmptyRequest());
+        Advance(2 * GameCalendar.Minute);
+        Assert.True(Meet(absent, one));
+        MissBattle();
+        Advance(2 * GameCalendar.Minute);
+        Assert.False(Meet(absent, one));
+    }
+
+    [Fact]
+    public void FriendsWhoseBattleFailedMayTryAgainOnce()
+    {
+        var (owner, friend) = FoundClan();
+        var open = new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly };
+        for (var failure = 0; failure < 2; failure++)
+        {
+            owner.Call("mm/start", open);
+            friend.Call("mm/start", open);
+            Assert.Equal(AwaitSeat(owner).Assignment, AwaitSeat(friend).Assignment);
+            _battles.Witnesses = [owner.Id];
+            var told = owner.Stored.PendingNotifications.Count;
+            _battles.CallOff();
+            Assert.True(SpinWait.SpinUntil(() => owner.Stored.PendingNotifications.Count > told, TimeSpan.FromMinutes(1)));
+        }
+        owner.Call("mm/start", open);
+        var invitation = friend
+            .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
+            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
+        var join = new StartMatchmakingRequest
+        {
+            FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie },
+        };
+        foreach (var attempt in new[] { join, open })
+        {
+            friend.Call("mm/start", attempt);
+            AwaitSeat(friend, Error.MatchMakerMatchFull);
+        }
+        Assert.Null(Poll(owner).Assignment);
+    }
+
+    [Fact]
     public void BotsFillTheSeatsOfEveryArenaMode()
     {
         var client = Client(SampleAccount.Veteran);
@@ -1021,6 +1121,58 @@ public class TogetherTests : ServerTest
 
         using var later = await leader.OpenSocket("plinx");
         Assert.Contains((await Receive(later))!.Messages, entry => entry.PlinxNotification?.MessageCreated?.Message.Text == "Keep this");
+    }
+
+    [Fact]
+    public async Task ReadMarksWithoutEndAreNotAllTaken()
+    {
+        var client = Client(SampleAccount.Veteran);
+        using var chat = await client.OpenSocket("plinx");
+        await Receive(chat);
+        var mark = new PlinxWebsocketRequest { RequestType = PlinxRequestType.ReadAllMessages }.ToByteArray();
+        for (var i = 0; i < 1000; i++)
+            await chat.SendAsync(mark, WebSocketMessageType.Binary, true, Cancellation);
+        // A line is taken all the same, and comes after the answers to the marks.
+        await Say(chat, "Done");
+        var answers = 0;
+        while ((await Receive(chat))!.Messages.Count == 0)
+            answers++;
+        Assert.InRange(answers, 1, 100);
+    }
+
+    [Fact]
+    public async Task ToWhoeverHasReadAllTheirOwnEntriesAreNotNew()
+    {
+        var (leader, member) = FoundClan();
+        var invitation = new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly };
+        _botWait = TimeSpan.FromMinutes(30);
+        using var leaderChat = await leader.OpenSocket("plinx");
+        using var memberChat = await member.OpenSocket("plinx");
+        await Receive(leaderChat);
+        await Receive(memberChat);
+        await leaderChat.SendAsync(
+            new PlinxWebsocketRequest { RequestType = PlinxRequestType.ReadAllMessages }.ToByteArray(),
+            WebSocketMessageType.Binary,
+            true,
+            Cancellation
+        );
+        await Receive(leaderChat);
+
+        leader.Call("mm/start", invitation);
+        var (own, others) = ((await Receive(leaderChat))!, (await Receive(memberChat))!);
+        Assert.Equal(own.Messages.Single().TimeStamp, own.ReadMarker);
+        Assert.Equal((own.Messages.Single(), 0), (others.Messages.Single(), others.ReadMarker));
+        // Nor is it news to anybody that an invitation ends.
+        leader.Call("chat/del_friendly_msg", new EmptyRequest());
+        Assert.Equal(0, (await Receive(memberChat))!.Messages.Single().TimeStamp);
+        await Receive(leaderChat);
+
+        // What others have said meanwhile stays unread.
+        Advance(1);
+        await Say(memberChat, "Hello");
+        await Receive(leaderChat);
+        leader.Call("mm/start", invitation);
+        Assert.Equal(0, (await Receive(leaderChat))!.ReadMarker);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ using ItemType = Proto.InboxItem.Types.Type;
 using LocalizedKey = LocalizationGlobals.LocalizedKey;
 using RewardCase = Proto.InboxItem.RewardOneofCase;
 
-/// <summary>One row of the inbox.</summary>
+/// <summary>One row of the inbox. It is used again for another item once it is out of view.</summary>
 public partial class InboxItem : Component, ITemplate, IApplyRewardHandler
 {
     private LocalizedRichText _titleText = null!;
@@ -21,8 +21,7 @@ public partial class InboxItem : Component, ITemplate, IApplyRewardHandler
     public ScalingButton OpenButton { get; private set; } = null!;
     public Vec3 RewardWorldPoint => _rewardIcon.Transform.Position;
 
-    /// <summary>The server no longer holds the item. After a refused claim the row stays.</summary>
-    internal bool IsTaken { get; set; }
+    private InboxModal? Inbox => Object.GetInParents<InboxModal>();
 
     public void Build(UiRect root)
     {
@@ -38,35 +37,31 @@ public partial class InboxItem : Component, ITemplate, IApplyRewardHandler
         _expireTimer = footer.Timer(UI_EXPIRE_IN, width: 200);
         footer.Spacer();
         _expiredText = footer.Heading(UI_EXPIRED).Tinted(Theme.Bad);
-        OpenButton = footer.Button(ButtonRole.Confirm, UI_ACCEPT, size: ButtonSize.Small);
+        OpenButton = footer.Button(ButtonRole.Confirm, UI_ACCEPT, () => Inbox?.Accept(this), ButtonSize.Small);
     }
 
     public void Set(Proto.InboxItem item)
     {
         Item = item;
-        var hasInboxKeys = item.Title.Contains("inbox:");
-        if (hasInboxKeys || item.Title.Contains("msg:"))
-            _titleText.Show(AppTexts.General(item.Title));
-        else
-            _titleText.SetNonLocalizedText(item.Title);
-
-        if (hasInboxKeys || item.Message.Contains("msg:"))
-            _bodyText.Show(AppTexts.General(item.Message), [.. item.MessageArgs.Select(ParseArgument)]);
-        else
-            _bodyText.SetNonLocalizedText(item.Message);
-
+        ShowTexts(item);
         OpenButton.CaptionLabel().Show(ButtonCaption(item));
         ShowIcon(item);
         _expireTimer.AutoHideAfterFinnish = true;
         if (item.ExpireAt == 0)
             _expireTimer.Hide(false);
+        else
+            _expireTimer.Show(false, UI_EXPIRE_IN);
         OnUpdate();
     }
 
-    public void OnRewardApplyFinished()
+    public void OnRewardApplyFinished() => Inbox?.RemoveTaken();
+
+    /// <summary>Returns how high a row is that shows the item.</summary>
+    internal float Measure(Proto.InboxItem item)
     {
-        if (IsTaken)
-            Object.GetInParents<InboxModal>()?.Remove(this);
+        ShowTexts(item);
+        Layout.RebuildNow(Object.Rect);
+        return Layout.Preferred(Object.Rect, 1);
     }
 
     protected override void OnUpdate()
@@ -77,6 +72,20 @@ public partial class InboxItem : Component, ITemplate, IApplyRewardHandler
         OpenButton.SetShown(!hasExpired);
         if (Item.ExpireAt != 0)
             _expireTimer.UpdateTimer(left);
+    }
+
+    private void ShowTexts(Proto.InboxItem item)
+    {
+        var hasInboxKeys = item.Title.Contains("inbox:");
+        if (hasInboxKeys || item.Title.Contains("msg:"))
+            _titleText.Show(AppTexts.General(item.Title));
+        else
+            _titleText.SetNonLocalizedText(item.Title);
+
+        if (hasInboxKeys || item.Message.Contains("msg:"))
+            _bodyText.Show(AppTexts.General(item.Message), [.. item.MessageArgs.Select(ParseArgument)]);
+        else
+            _bodyText.SetNonLocalizedText(item.Message);
     }
 
     // Only known tables count, because a player or a clan may be called "[A/B]".

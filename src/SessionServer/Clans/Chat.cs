@@ -54,10 +54,10 @@ internal static class Chat
     {
         if (realm.Db.Text($"SELECT clan FROM chat WHERE id = {id}") is not { } clanId)
             return;
+        // Without a time stamp, so that clients don't count it as a new entry.
         var notice = new PlinxClientMessage
         {
             MsgId = id,
-            TimeStamp = NextStamp(realm, clanId),
             PlinxNotification = new()
             {
                 ChannelId = clanId,
@@ -122,9 +122,20 @@ internal static class Chat
         realm.Db.Execute(
             $"DELETE FROM chat WHERE id IN (SELECT id FROM chat WHERE clan = {clanId} ORDER BY id DESC LIMIT -1 OFFSET {KeptEntries})"
         );
-        realm.AfterCommit(() => realm.ChatRooms.Broadcast(clanId, entry));
+        var ownMarker = ReadOwn(subject, clanId, entry);
+        realm.AfterCommit(() => realm.ChatRooms.Broadcast(clanId, entry, subject.Id, ownMarker));
         return entry.MsgId;
     }
+
+    /// <summary>To somebody who has read all others, their own entry is nothing new. Returns their new marker, or 0 if it stays.</summary>
+    private static long ReadOwn(PlayerRecord subject, string clanId, PlinxClientMessage entry) =>
+        subject.Db.Number(
+            $"""
+            UPDATE accounts SET chat_read = {entry.TimeStamp}
+            WHERE id = {subject.Id} AND chat_read >= (SELECT coalesce(max(stamp), 0) FROM chat WHERE clan = {clanId} AND chat.id < {entry.MsgId})
+            RETURNING chat_read
+            """
+        );
 
     /// <summary>Unix milliseconds, rising strictly within a clan.</summary>
     private static long NextStamp(Realm realm, string clanId) =>

@@ -19,10 +19,18 @@ internal sealed class ChatRooms(Realm realm)
     public bool HasListenerBesides(string clanId, string playerId) =>
         _listeners.Exists(listener => listener.ClanId == clanId && listener.Session.PlayerId != playerId);
 
-    public void Broadcast(string clanId, PlinxClientMessage entry)
+    /// <param name="subjectId">The player whom the entry is about.</param>
+    /// <param name="subjectsMarker">Their new read marker, if the entry moves it.</param>
+    public void Broadcast(string clanId, PlinxClientMessage entry, string subjectId = "", long subjectsMarker = 0)
     {
-        foreach (var listener in _listeners.Where(listener => listener.ClanId == clanId))
-            listener.Link.Send(new PlinxClientMessages { Messages = { Chat.AsSeenBy(realm, listener.Session, entry) } });
+        foreach (var (_, session, link) in _listeners.Where(listener => listener.ClanId == clanId))
+            link.Send(
+                new PlinxClientMessages
+                {
+                    ReadMarker = session.PlayerId == subjectId ? subjectsMarker : 0,
+                    Messages = { Chat.AsSeenBy(realm, session, entry) },
+                }
+            );
     }
 
     public void Disconnect(string playerId)

@@ -122,17 +122,24 @@ internal static class Membership
 
     private static void Mail(PlayerRecord player, string text, string message, params string[] arguments)
     {
-        if (!player.IsCpu)
-            Inbox.Send(
-                player,
-                new()
-                {
-                    Type = InboxItem.Types.Type.ClanSystem,
-                    Title = $"msg:{text}_title",
-                    Message = message,
-                    MessageArgs = { arguments },
-                }
-            );
+        // A full inbox would lose the older letter without taking the new one.
+        if (player.IsCpu || Inbox.IsFull(player))
+            return;
+        var mail = new InboxItem
+        {
+            Type = InboxItem.Types.Type.ClanSystem,
+            Title = $"msg:{text}_title",
+            Message = message,
+            MessageArgs = { arguments },
+        };
+        // The latest says it all, and nobody can fill another's inbox with these.
+        player.Doc.Inbox.RemoveAll(older =>
+            older.Type == mail.Type
+            && older.Title == mail.Title
+            && older.Message == mail.Message
+            && older.MessageArgs.Equals(mail.MessageArgs)
+        );
+        Inbox.Send(player, mail);
     }
 
     private static List<PlayerRecord> Applicants(Clan clan) =>

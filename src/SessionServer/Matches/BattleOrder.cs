@@ -9,6 +9,9 @@ namespace Brightoak.Server;
 /// <param name="RecordingFile">Where it writes the playback.</param>
 public sealed record BattleOrder(GameServerStartArgs Args, IPAddress Address, string DataFolder, string RecordingFile)
 {
-    /// <summary>Gets the ids of the players who were there when the battle ended, before its results.</summary>
+    /// <summary>
+    /// Gets the ids of the players who were there when the battle ended, before its results. For a battle that is called off, it gets those
+    /// who had loaded it.
+    /// </summary>
     public Action<IReadOnlyList<string>>? Witnessed { get; init; }
 }

@@ -7,7 +7,7 @@ namespace Brightoak.Server;
 /// Runs each battle in a process of its own, since the engine's scene, clock and random numbers are process-wide. The child
 /// reads a start request from its input, and writes the response, later the results, and once more the results of those players who were
 /// there at the end; each message has its length in front.
-/// Empty results stand for a battle that is called off.
+/// Empty results stand for a battle that is called off. Those of the players who had loaded it follow.
 /// Cookies so never stand on a command line. The child ends when its input closes, so none outlives the server.
 /// </summary>
 public sealed class ChildProcessLauncher(string program, params string[] extraArguments) : IBattleLauncher
@@ -77,14 +77,9 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
         listening(response.ServerPort);
         if (Read(child, GameResults.Parser) is not { } results)
             return;
-        if (results.CalculateSize() == 0)
-        {
-            finished(null);
-            return;
-        }
         if (Read(child, GameResults.Parser) is { } witnessed)
             order.Witnessed?.Invoke([.. witnessed.PlayerResults.Select(static result => result.PlayerId)]);
-        finished(results);
+        finished(results.CalculateSize() == 0 ? null : results);
     }
 
     /// <summary>Returns null once the child has gone.</summary>

@@ -13,20 +13,25 @@ internal static class CoopWatch
     public static async Task Serve(Realm realm, ApiHandler api, HttpContext http)
     {
         var link = new SocketLink();
-        var playerId = realm.Transact(() =>
-        {
-            var session = api.Authenticate(http);
-            session.CoopWatches.Enqueue(link);
-            if (session.CoopWatches.Count > MostOfOnePlayer)
-                session.CoopWatches.Dequeue().Close();
-            return session.PlayerId;
-        });
+        var playerId = await api.InTurn(
+            http,
+            () =>
+            {
+                var session = api.Authenticate(http);
+                session.CoopWatches.Enqueue(link);
+                if (session.CoopWatches.Count > MostOfOnePlayer)
+                    session.CoopWatches.Dequeue().Close();
+                return session.PlayerId;
+            }
+        );
         WatchMatchmakingUpdate? sent = null;
         void SendIfChanged(object? _) =>
             realm.Locked(() =>
             {
                 var waiting = realm.Matchmaker.Waiting.Where(ticket =>
-                    ticket.Battle.Mode == GameModeType.CoopCampaign && ticket.PlayerId != playerId
+                    ticket.Battle.Mode == GameModeType.CoopCampaign
+                    && ticket.PlayerId != playerId
+                    && realm.Matchmaker.MayMeet(playerId, ticket.PlayerId)
                 );
                 var update = new WatchMatchmakingUpdate
                 {

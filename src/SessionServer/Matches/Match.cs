@@ -15,7 +15,7 @@ internal sealed record Match(GameServerStartArgs Args, IReadOnlyList<PlayerInfo>
     /// <summary>0 until the battle server listens.</summary>
     public int Port { get; set; }
 
-    /// <summary>The players who saw the battle end, as far as its server has told.</summary>
+    /// <summary>The players who saw the battle end, or had loaded one that was called off, as far as its server has told.</summary>
     public IReadOnlyList<string> Witnesses { get; set; } = [];
 
     /// <summary>Until the battle server listens it has no battle in it, or a restart would make the client connect to port 0.</summary>

@@ -9,6 +9,9 @@ internal static class MatchCalls
     /// <summary>Co-op has no call of its own. Its mode key is "coop/DIFFICULTY/LEVEL_REF".</summary>
     private const string CoopKey = "coop";
 
+    /// <summary>Friends whose battle didn't come about try again at once.</summary>
+    private const int ForgivenByFriends = 1;
+
     public static StartMatchmakingResponse Start(PlayerRecord player, StartMatchmakingRequest request)
     {
         if (player.Realm.Matchmaker.MatchOf(player.Id) is { } running)
@@ -99,8 +102,13 @@ internal static class MatchCalls
         var battle = Friendly(ArenaBattle(player, modeKey));
         RequireLoadout(player, battle);
 
-        // Two friends who invite each other meet.
         var matchmaker = player.Realm.Matchmaker;
+        if (matchmaker.Absences.KeepApart(player.Id, ForgivenByFriends))
+        {
+            TellThatItIsClosed(player);
+            return;
+        }
+        // Two friends who invite each other meet.
         if (
             matchmaker.Waiting.FirstOrDefault(ticket =>
                 ticket.PlayerId != player.Id && ticket.Invitation?.ClanId == clan.Id && ticket.Battle.Equals(battle)
@@ -126,13 +134,12 @@ internal static class MatchCalls
     {
         var matchmaker = player.Realm.Matchmaker;
         var clan = ClanStore.RequireOwn(player);
-        var owner = matchmaker.Waiting.FirstOrDefault(ticket =>
-            ticket.PlayerId != player.Id && ticket.Invitation?.Admits(clan, request) == true
-        );
+        var owner = matchmaker.Absences.KeepApart(player.Id, ForgivenByFriends)
+            ? null
+            : matchmaker.Waiting.FirstOrDefault(ticket => ticket.PlayerId != player.Id && ticket.Invitation?.Admits(clan, request) == true);
         if ((owner?.Invitation ?? InhabitantInvitation(clan)) is not { } invitation || !invitation.Admits(clan, request))
         {
-            // The client understands this answer only in a poll.
-            matchmaker.Open(player.Session!, "", new()).Failure = Error.MatchMakerMatchFull;
+            TellThatItIsClosed(player);
             return;
         }
 
@@ -144,6 +151,10 @@ internal static class MatchCalls
         else
             matchmaker.Start([owner, ticket]);
     }
+
+    /// <summary>The client understands this answer only in a poll.</summary>
+    private static void TellThatItIsClosed(PlayerRecord player) =>
+        player.Realm.Matchmaker.Open(player.Session!, "", new()).Failure = Error.MatchMakerMatchFull;
 
     /// <summary>In each clan that has inhabitants, one of them keeps a match open.</summary>
     private static Invitation? InhabitantInvitation(Clan clan)

@@ -71,7 +71,11 @@ internal static class MegaBossCalls
                 var level = chain.Levels[play.BossIndex];
                 var clan = ClanStore.ClanOf(player);
                 // The battle rounds the boss's health its own way, so a win always counts for all that was left.
-                var damage = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
+                var claimed = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
+                var damage = player.Realm.Options.ChecksBattleTimes
+                    ? Math.Min(claimed, player.Realm.BattleTimes.MostDamageToBoss(player.Id))
+                    : claimed;
+                var won = request.DidWin && damage == claimed;
 
                 // A player who left the clan during the battle keeps the loot; the damage is lost.
                 var boss = BossOf(player, area, clan);
@@ -83,7 +87,7 @@ internal static class MegaBossCalls
                 area.PostScore(total);
 
                 var prize = Loot(player, level, damage).Add(defeated ? level.RewardWhenDefeated : new());
-                var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
+                var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, won, area.Context);
                 result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
                 result.MegaBossParams = new()
                 {
@@ -97,8 +101,8 @@ internal static class MegaBossCalls
                 };
                 player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
                 // Of these battles the server hears nothing but the damage, so the boss is the only enemy that counts.
-                player.Count(QuestType.LevelsWon, request.DidWin ? 1 : 0);
-                player.Count(QuestType.KillCountTotal, request.DidWin ? 1 : 0);
+                player.Count(QuestType.LevelsWon, won ? 1 : 0);
+                player.Count(QuestType.KillCountTotal, won ? 1 : 0);
                 return new MegaBossEndResponse
                 {
                     GameResult = result,
@@ -131,16 +135,24 @@ internal static class MegaBossCalls
     )
     {
         var index = play.BossIndex;
-        var shares = boss.DamageDealtByPlayers;
-        var own = shares.FirstOrDefault(share => share.PlayerKeyName == player.Id);
         // Wounds don't heal, so a boss with more health than at the start is the last one, who has fallen and returned.
         if (IndexOf(boss, chain) != index || boss.HpLeft > play.BossHp)
         {
-            if (damage == 0 || index != Math.Min(boss.CurrentBossIndex, chain.Levels.Count) - 1 || own is not null)
+            var fall = index < chain.Levels.Count - 1 ? index : boss.CurrentBossIndex - 1;
+            if (
+                damage == 0
+                || fall < index
+                || fall >= boss.CurrentBossIndex
+                || IsPaid(boss, fall, player.Id)
+                || HasJoinedSince(player, play)
+            )
                 return false;
-            shares.Add(new MegaBossProgress.Types.PlayerDamage { PlayerKeyName = player.Id });
+            Pay(boss, fall, player.Id);
             return true;
         }
+
+        var shares = boss.DamageDealtByPlayers;
+        var own = shares.FirstOrDefault(share => share.PlayerKeyName == player.Id && share.TotalDamage >= 0);
         if (own is null)
             shares.Add(own = new() { PlayerKeyName = player.Id });
         own.TotalDamage += damage;
@@ -148,18 +160,32 @@ internal static class MegaBossCalls
         if (boss.HpLeft > 0)
             return false;
 
-        // Those who had a share stay in the list without damage, so that none of them is paid twice.
-        shares.RemoveAll(share => share.TotalDamage == 0 && share != own);
-        foreach (var share in shares)
+        var helpers = shares.Where(share => share.TotalDamage > 0 && share != own).Select(share => share.PlayerKeyName).ToList();
+        shares.RemoveAll(share => share.TotalDamage >= 0 || FallOf(share) <= boss.CurrentBossIndex - chain.Levels.Count);
+        Pay(boss, boss.CurrentBossIndex, player.Id);
+        foreach (var id in helpers)
         {
-            if (share != own && player.Realm.FindPlayer(share.PlayerKeyName) is { } helper)
+            Pay(boss, boss.CurrentBossIndex, id);
+            if (player.Realm.FindPlayer(id) is { } helper)
                 Reward(helper, chain.Levels[index]);
-            share.TotalDamage = 0;
         }
         boss.CurrentBossIndex++;
         boss.HpLeft = chain.Levels[IndexOf(boss, chain)].BossHp;
         return true;
     }
+
+    /// <summary>Notes who has the chest of which fallen boss. Such an entry has a negative number in place of the damage.</summary>
+    private static void Pay(MegaBossProgress boss, int fall, string playerId) =>
+        boss.DamageDealtByPlayers.Add(new MegaBossProgress.Types.PlayerDamage { PlayerKeyName = playerId, TotalDamage = -1 - fall });
+
+    private static bool IsPaid(MegaBossProgress boss, int fall, string playerId) =>
+        boss.DamageDealtByPlayers.Any(share => share.PlayerKeyName == playerId && FallOf(share) == fall);
+
+    private static int FallOf(MegaBossProgress.Types.PlayerDamage share) => -1 - share.TotalDamage;
+
+    /// <summary>Whether the player began the battle for another clan.</summary>
+    private static bool HasJoinedSince(PlayerRecord player, MegaBossModeCookie.Types.SignedData play) =>
+        player.Db.Number($"SELECT joined FROM members WHERE player = {player.Id}") > play.Timestamp;
 
     /// <summary>The last boss returns each time. The progress counts on past the list, by which clients see that he was defeated.</summary>
     private static int IndexOf(MegaBossProgress boss, MegaBossEvent chain) => Math.Min(boss.CurrentBossIndex, chain.Levels.Count - 1);

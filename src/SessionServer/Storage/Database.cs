@@ -173,6 +173,8 @@ internal sealed class Database : IDisposable
     {
         if (Number($"SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'clan'") == 0)
             RunScript(_connection, "ALTER TABLE scores ADD COLUMN clan TEXT");
+        if (Number($"SELECT count(*) FROM pragma_table_info('accounts') WHERE name = 'home'") == 0)
+            RunScript(_connection, "ALTER TABLE accounts ADD COLUMN home TEXT");
         RunScript(_connection, "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0");
     }
 

@@ -6,12 +6,12 @@ internal static class Tables
     public const int Version = 1;
 
     public const string Create = """
-        -- Trophies, icon and frame repeat what the record holds, so that lists need not decode it.
+        -- Trophies, icon and frame repeat what the record holds, so that lists need not decode it. Home is the address of the latest login by name.
         CREATE TABLE accounts (
             id TEXT PRIMARY KEY, name TEXT NOT NULL, is_cpu INTEGER NOT NULL, created INTEGER NOT NULL, utc_offset INTEGER NOT NULL,
             last_login INTEGER NOT NULL, guest_id TEXT UNIQUE, guest_hash BLOB, login_name TEXT UNIQUE, password_hash BLOB,
             trophies INTEGER NOT NULL DEFAULT 0, icon INTEGER NOT NULL DEFAULT 0, frame INTEGER NOT NULL DEFAULT 0,
-            chat_read INTEGER NOT NULL DEFAULT 0, record BLOB NOT NULL);
+            chat_read INTEGER NOT NULL DEFAULT 0, record BLOB NOT NULL, home TEXT);
 
         -- Each player's latest solo battle. The reply is there once it has ended.
         CREATE TABLE plays (player TEXT PRIMARY KEY, kind TEXT NOT NULL, cookie BLOB NOT NULL, reply BLOB);

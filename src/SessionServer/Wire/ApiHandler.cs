@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 
 namespace Brightoak.Server;
 
@@ -75,6 +76,10 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
         return session;
     }
 
+    /// <summary>Runs a transaction once the client's earlier calls are done.</summary>
+    public Task<T> InTurn<T>(HttpContext http, Func<T> work) =>
+        turns.Take(http.Request.Cookies[CookieName], () => realm.Transact(work), http.RequestAborted);
+
     private async Task<byte[]> LogIn(HttpContext http, LoginRequest request)
     {
         var address = Limits.KeyOf(http.Connection.RemoteIpAddress);
@@ -89,13 +94,21 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
         }
         var attempt = new LoginAttempt(request, address, hash);
         // It is large, so it is written outside the transaction.
-        return realm.Transact(() => Login.Handle(realm, attempt, Origin(http), LocalAddress(http))).ToByteArray();
+        return realm.Transact(Handle).ToByteArray();
+
+        LoginResponse Handle()
+        {
+            var reply = Login.Handle(realm, attempt, Origin(http), LocalAddress(http));
+            if (hash is not null && reply.Error is LoginError.Ok or LoginError.ErrMultiplePlayerDocuments)
+                PasswordChecker.NoteHome(realm.Db, request.GameserviceId, address);
+            return reply;
+        }
     }
 
     private static byte[] TooOften() =>
         new LoginResponse
         {
-            Error = LoginResponse.Types.LoginError.ErrTempAuthFailed,
+            Error = LoginError.ErrTempAuthFailed,
             ErrorReason = "There were too many logins. Try again in a minute.",
         }.ToByteArray();
 
@@ -155,9 +168,6 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
         while (!realm.Transact(IsDone) && clock.GetElapsedTime(start) < limit)
             await Task.Delay(s_holdInterval, clock, http.RequestAborted);
     }
-
-    private Task<T> InTurn<T>(HttpContext http, Func<T> work) =>
-        turns.Take(http.Request.Cookies[CookieName], () => realm.Transact(work), http.RequestAborted);
 
     /// <summary>
     /// A client repeats the same bytes when a reply is lost, and two real taps send the same bytes too. Only the key tells

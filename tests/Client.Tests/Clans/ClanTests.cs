@@ -403,6 +403,32 @@ public class ClanTests : AppTest
         WaitForChat();
     }
 
+    [Fact]
+    public void OwnEntriesAndInvitationsThatEndAreNotNew()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        var realm = Server.Server.Realm;
+        bool HasReadAll() =>
+            realm.Transact(() =>
+                realm.Db.Number(
+                    $"SELECT chat_read < (SELECT max(stamp) FROM chat JOIN members USING (clan) WHERE player = {Player.PlayerId}) FROM accounts WHERE id = {Player.PlayerId}"
+                )
+            ) == 0;
+        Until(HasReadAll);
+        MenuPanels.Show<ArenaModePanel>();
+        Settle();
+
+        Player.SessionClient.StartMatchmaking(
+            new() { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly, PvpModeKey = Player.ActivePvpModes[0].Key }
+        );
+        var closed = LocalizationEntries.CHAT_FRIENDLY_DELETED.GetLocalizedString();
+        Until(() => Chat.Messages.Any(static box => box is ChatFriendlyMatchMessage));
+        Player.SessionClient.DeleteFriendlyMatchMessages(new());
+        Until(() => PartsOf<Label>(Chat).Exists(label => label.Text == closed));
+        Assert.Equal(0, Chat.UnreadMessagesCount);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

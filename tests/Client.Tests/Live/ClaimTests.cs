@@ -87,6 +87,51 @@ public sealed class ClaimTests : CollectionTest
     }
 
     [Fact]
+    public void A_long_inbox_has_only_the_rows_in_view()
+    {
+        StartEdited(static player =>
+        {
+            player.Inbox.Clear();
+            for (var id = 1; id <= 1000; id++)
+                player.Inbox.Add(
+                    new Proto.InboxItem
+                    {
+                        Id = id,
+                        Title = "Letter",
+                        // Now and then one of several lines.
+                        Message = string.Join(' ', Enumerable.Repeat($"Number {id}.", id % 3 * 5 + 1)),
+                        Prize = id % 2 == 0 ? new() { Gold = id } : null,
+                    }
+                );
+        });
+        Press("Inbox");
+        var inbox = WaitForModal<InboxModal>();
+        Until(() => inbox.Items.Count == 1000);
+        Settle();
+        Assert.InRange(inbox.Rows.Count, 3, 10);
+        Assert.Equal(1, inbox.Rows[0].Item.Id);
+
+        Shown<ScrollView>(inbox).Single().VerticalPosition = 0;
+        Settle();
+        Assert.Equal(1000, inbox.Rows[^1].Item.Id);
+        foreach (var (above, below) in inbox.Rows.Zip(inbox.Rows.Skip(1)))
+            Assert.Equal(10, LowerEdge(above) - LowerEdge(below) - below.Object.Rect.Size.y, 0.1);
+
+        // With a prize and without one, the list stays where it is.
+        foreach (var id in new[] { 1000, 999 })
+        {
+            Click(inbox.Rows[^1].OpenButton);
+            Settle();
+            Until(() => inbox.Items.Count == id - 1);
+            Settle();
+            Assert.Equal(id - 1, inbox.Rows[^1].Item.Id);
+            Assert.Contains(ShownTexts(), text => text.StartsWith($"Number {id - 1}.", StringComparison.Ordinal));
+        }
+
+        static float LowerEdge(InboxItem row) => row.Object.Rect.AnchoredPosition.y - row.Object.Rect.Size.y * row.Object.Rect.Pivot.y;
+    }
+
+    [Fact]
     public void A_trophy_reward_is_in_view_and_can_be_collected()
     {
         // What was reached once stays earned.

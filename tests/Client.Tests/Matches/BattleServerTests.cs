@@ -154,6 +154,24 @@ public sealed class BattleServerTests : GameTest
         );
     }
 
+    [Fact]
+    public void WhoeverMissesABattleIsKnownAndTheOneWhoCameIsNotBlamed()
+    {
+        LoginResponse[] players = [_login, LogInVeteran()];
+        foreach (var player in players)
+            Search(_login.ActivePvpModes[0].Key, player);
+        var seats = players.Select(AwaitSeat).ToList();
+        var present = Join(
+            seats[0],
+            new UdpClientTransport(),
+            new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = seats[0].Assignment.ServerPort }
+        );
+        present.DisconnectFromServer();
+        WaitFor(() => _child.HasExited);
+        var absences = _server.Server.Realm.Matchmaker.Absences;
+        Assert.Equal([false, true], players.Select(player => absences.KeepApart(player.AnalyticsValues.UserId)));
+    }
+
     /// <summary>A friendly match has no search in common: the second player joins the first one's invitation.</summary>
     [Theory]
     [InlineData("friendly", GameplayConfig.Types.GameModeType.RaceMode)]

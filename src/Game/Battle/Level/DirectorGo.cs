@@ -30,6 +30,9 @@ public sealed class DirectorGo : NetworkBehaviour, Ticker.ITickable
 
     public bool IsReady() => _serverDirectorState?.IsReady() ?? _clientDirectorState?.IsReady() ?? false;
 
+    /// <summary>On the server: whether the client has yet to load the battle.</summary>
+    public bool IsWaitingFor(ClientId clientId) => _serverDirectorState?.IsWaitingFor(clientId) == true;
+
     /// <summary>Ignores anything outside 1 to 2.</summary>
     public void SetGameSpeedTimeScale(float timeScale)
     {

@@ -16,6 +16,8 @@ public sealed class ServerDirectorState(float timeout, DirectorGo director)
 
     public bool IsReady() => _serverState == ServerState.Ready;
 
+    public bool IsWaitingFor(ClientId clientId) => _remainingClients.Contains(clientId);
+
     public void OnServerInitComplete(IEnumerable<ClientId> clientsToWaitFor)
     {
         var clients = clientsToWaitFor.ToList();
