@@ -117,8 +117,24 @@ public static class CampaignTable
         LevelMap(SecondArea, 2),
         LevelMap(ThirdArea, 3),
         LevelMap(FourthArea, 1),
-        LevelMap(FifthArea, 6),
+        LevelMap(FifthArea, 4),
     ];
+
+    /// <summary>
+    /// How much higher than on the levels around enemies stand on normal. Most of these maps have weak enemies, because otherwise hardly a squad
+    /// would win there on the higher difficulties.
+    /// </summary>
+    private static readonly Dictionary<string, int> s_levelsOnNormal = new()
+    {
+        [LevelMap(ThirdArea, 1)] = -1,
+        [LevelMap(FourthArea, 5)] = 5,
+        [LevelMap(FourthArea, 6)] = 5,
+        [LevelMap(FifthArea, 1)] = 5,
+        [LevelMap(FifthArea, 3)] = 5,
+        [LevelMap(FifthArea, 5)] = 2,
+        [LevelMap(FifthArea, 6)] = 5,
+        [LevelMap(SideArea, 3)] = 4,
+    };
 
     public static IReadOnlyList<string> MainAreas { get; } = [.. s_mainAreas.Select(static area => area.Id)];
 
@@ -205,6 +221,7 @@ public static class CampaignTable
             level.LevelType = type;
             level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
             level.AnalyticsProgressionId = number;
+            BalanceOnNormal(level);
         }
         return area;
     }
@@ -218,7 +235,7 @@ public static class CampaignTable
         for (var index = 0; index < chests.Length; index++)
         {
             var number = 10 + 4 * index;
-            AddLevel(area, LevelMap(SideArea, index), chests[index], difficulty => Curves.EnemyLevel(number, difficulty));
+            BalanceOnNormal(AddLevel(area, LevelMap(SideArea, index), chests[index], difficulty => Curves.EnemyLevel(number, difficulty)));
         }
         return area;
     }
@@ -260,6 +277,10 @@ public static class CampaignTable
         }
         return area;
     }
+
+    /// <summary>The recommended power stays that of the levels around, because the level is then as hard as they are.</summary>
+    private static void BalanceOnNormal(CampaignLevel level) =>
+        level.LevelDifficultyModification[0].Add += s_levelsOnNormal.GetValueOrDefault(level.LevelPath);
 
     private static Area NewArea(string id, string title, Vector2 position, string replayLoot) =>
         new()
