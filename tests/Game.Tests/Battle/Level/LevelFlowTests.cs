@@ -75,6 +75,15 @@ public sealed class LevelFlowTests : BattleTest
         );
         Battle.Spawn(TestCharacters.Melee, 900, 2500, AiMode.Coma).DieOnServer(null, TeamId.None, "test", false);
         Battle.Spawn(TestCharacters.Melee, 900, 2500, AiMode.Coma).DieOnServer(null, TeamId.HeroesB, "test", false);
+        // A powder keg that one of them breaks may kill the other's helpers.
+        foreach (var team in new[] { TeamId.None, TeamId.HeroesA, TeamId.SpellsA, TeamId.EnemiesA })
+        {
+            var helper = new Entity { type = TestCharacters.Melee.ToString(), x = 900, y = 2500 };
+            using (Rng.Use(Battle.Server.Object.Scene.Random))
+                Battle
+                    .Server.SpawnEnemyCharacter(helper, Vec2.Zero, TeamId.EnemiesB, true, new CharacterLevel { BaseLevel = 1 })
+                    .DieOnServer(null, team, "test", false);
+        }
 
         Assert.Equal([1, 2], Battle.Server.Registry.AllPlayers.Select(GoblinsKilledBy));
     }

@@ -51,7 +51,7 @@ public class GameplayResultRecorder(GameModeBase gameMode) : GameModeComponent(g
 
     private void RecordKill(CharacterGo charGo, TeamId sourceTeam)
     {
-        if (ExpandToTrueTeam(sourceTeam) == ExpandToTrueTeam(charGo.Team))
+        if (_gameMode.GetTeamUiAttitude(sourceTeam, charGo.Team) == CharacterGo.UiOwnerAttitude.Friendly)
             return;
         var node = GetOrCreateTreeNode(sourceTeam);
         foreach (var trait in charGo.Def.Traits.Order())
