@@ -219,7 +219,7 @@ public class LoadoutEditorTests : CollectionTest
     {
         Start(SampleAccount.Veteran);
         Open(Local);
-        foreach (var says in (string[])["Loadout filled with other heroes' gear!", "Loadout filled!"])
+        foreach (var says in (string[])["Loadout filled!\nGear has moved between heroes.", "Loadout filled!"])
         {
             Press("Auto-fill");
             Until(() => ShownTexts().Contains(says));
