@@ -30,6 +30,8 @@ public static class CampaignTable
 
         /// <summary>The letters of the levels that lie under a roof.</summary>
         public string Indoors { get; init; } = "";
+
+        public string AmbienceOf(string map) => Indoors.Contains(map[^1]) ? "st_env_castle_interior" : Ambience;
     }
 
     public const string Intro = "intro";
@@ -219,7 +221,7 @@ public static class CampaignTable
             };
             var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
             level.LevelType = type;
-            level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
+            level.EnvAudio = row.AmbienceOf(level.LevelPath);
             level.AnalyticsProgressionId = number;
             BalanceOnNormal(level);
         }
@@ -273,6 +275,7 @@ public static class CampaignTable
                 difficulty => Curves.EventLevel(index, difficulty)
             );
             level.DisableCoop = true;
+            level.EnvAudio = s_mainAreas[index].AmbienceOf(map);
             level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";
         }
         return area;
