@@ -78,7 +78,12 @@ public sealed class LevelFlowTests : BattleTest
         // A powder keg that one of them breaks may kill the other's helpers.
         foreach (var team in new[] { TeamId.None, TeamId.HeroesA, TeamId.SpellsA, TeamId.EnemiesA })
         {
-            var helper = new Entity { type = TestCharacters.Melee.ToString(), x = 900, y = 2500 };
+            var helper = new Entity
+            {
+                type = TestCharacters.Melee.ToString(),
+                x = 900,
+                y = 2500,
+            };
             using (Rng.Use(Battle.Server.Object.Scene.Random))
                 Battle
                     .Server.SpawnEnemyCharacter(helper, Vec2.Zero, TeamId.EnemiesB, true, new CharacterLevel { BaseLevel = 1 })
