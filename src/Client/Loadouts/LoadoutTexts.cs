@@ -20,6 +20,7 @@ internal static class LoadoutTexts
         Recommended = Key("recommended"),
         Yours = Key("yours"),
         Favored = Key("favored"),
+        FilledWithGear = Key("filled_with_gear"),
         Saved = Key("saved"),
         SlotNumber = Key("slot_number");
 

@@ -30,6 +30,8 @@ public static class CampaignTable
 
         /// <summary>The letters of the levels that lie under a roof.</summary>
         public string Indoors { get; init; } = "";
+
+        public string AmbienceOf(string map) => Indoors.Contains(map[^1]) ? "st_env_castle_interior" : Ambience;
     }
 
     public const string Intro = "intro";
@@ -117,8 +119,24 @@ public static class CampaignTable
         LevelMap(SecondArea, 2),
         LevelMap(ThirdArea, 3),
         LevelMap(FourthArea, 1),
-        LevelMap(FifthArea, 6),
+        LevelMap(FifthArea, 4),
     ];
+
+    /// <summary>
+    /// How much higher than on the levels around enemies stand on normal. Most of these maps have weak enemies, because otherwise hardly a squad
+    /// would win there on the higher difficulties.
+    /// </summary>
+    private static readonly Dictionary<string, int> s_levelsOnNormal = new()
+    {
+        [LevelMap(ThirdArea, 1)] = -1,
+        [LevelMap(FourthArea, 5)] = 5,
+        [LevelMap(FourthArea, 6)] = 5,
+        [LevelMap(FifthArea, 1)] = 5,
+        [LevelMap(FifthArea, 3)] = 5,
+        [LevelMap(FifthArea, 5)] = 2,
+        [LevelMap(FifthArea, 6)] = 5,
+        [LevelMap(SideArea, 3)] = 4,
+    };
 
     public static IReadOnlyList<string> MainAreas { get; } = [.. s_mainAreas.Select(static area => area.Id)];
 
@@ -203,8 +221,9 @@ public static class CampaignTable
             };
             var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
             level.LevelType = type;
-            level.EnvAudio = row.Indoors.Contains(Letter(index)) ? "st_env_castle_interior" : "";
+            level.EnvAudio = row.AmbienceOf(level.LevelPath);
             level.AnalyticsProgressionId = number;
+            BalanceOnNormal(level);
         }
         return area;
     }
@@ -218,7 +237,7 @@ public static class CampaignTable
         for (var index = 0; index < chests.Length; index++)
         {
             var number = 10 + 4 * index;
-            AddLevel(area, LevelMap(SideArea, index), chests[index], difficulty => Curves.EnemyLevel(number, difficulty));
+            BalanceOnNormal(AddLevel(area, LevelMap(SideArea, index), chests[index], difficulty => Curves.EnemyLevel(number, difficulty)));
         }
         return area;
     }
@@ -256,10 +275,15 @@ public static class CampaignTable
                 difficulty => Curves.EventLevel(index, difficulty)
             );
             level.DisableCoop = true;
+            level.EnvAudio = s_mainAreas[index].AmbienceOf(map);
             level.LoadoutFilterId = index == 3 ? HeroExtras.NoEarthFilter : "";
         }
         return area;
     }
+
+    /// <summary>The recommended power stays that of the levels around, because the level is then as hard as they are.</summary>
+    private static void BalanceOnNormal(CampaignLevel level) =>
+        level.LevelDifficultyModification[0].Add += s_levelsOnNormal.GetValueOrDefault(level.LevelPath);
 
     private static Area NewArea(string id, string title, Vector2 position, string replayLoot) =>
         new()

@@ -27,6 +27,9 @@ public static class Curves
     private static readonly int[] s_expertEnemies = [21, 22, 22, 23, 23];
     private static readonly int[] s_nightmareEnemies = [22, 23, 24, 24, 25];
 
+    /// <summary>Those of the event trail's last level, by difficulty. Squads win about half as often there as on the level before it.</summary>
+    private static readonly int[] s_lastEventEnemies = [10, 15, 17, 22];
+
     /// <summary>Stays the same from level 20 on, so that the last heroes and spells don't come ever more slowly.</summary>
     public static int Experience(int playerLevel) => 75 + 85 * Math.Min(playerLevel, 20);
 
@@ -81,8 +84,11 @@ public static class Curves
             _ => 11,
         };
 
-    /// <summary>Levels of the event trail. On nightmare the last ones rise more slowly, because squads have to win there without epic heroes.</summary>
-    public static int EventLevel(int index, int difficulty) => Math.Min(LadderLevel(index) + DifficultyLevels(difficulty), 16 + index);
+    /// <summary>Levels of the event trail. On nightmare the fourth is a little lower, because squads have to win there without epic heroes.</summary>
+    public static int EventLevel(int index, int difficulty) =>
+        index == CampaignTable.MainAreas.Count - 1
+            ? s_lastEventEnemies[difficulty - 1]
+            : Math.Min(LadderLevel(index) + DifficultyLevels(difficulty), 16 + index);
 
     public static int DeeperFloorLevel(int floor) => 8 + 2 * floor;
 

@@ -230,6 +230,19 @@ public class LoadoutEditorTests : CollectionTest
     }
 
     [Fact]
+    public void AutoFillSaysSoWhenItTakesGearFromOtherHeroes()
+    {
+        Start(SampleAccount.Veteran);
+        Open(Local);
+        foreach (var says in (string[])["Loadout filled!\nGear has moved between heroes.", "Loadout filled!"])
+        {
+            Press("Auto-fill");
+            Until(() => ShownTexts().Contains(says));
+            Until(() => !ShownTexts().Contains(says));
+        }
+    }
+
+    [Fact]
     public void HoldingACardOpensItsInspector()
     {
         Start();

@@ -149,6 +149,37 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
+    public void A_long_text_stays_under_the_mouse_that_selects_it()
+    {
+        var field = Plate("field", Canvas.Transform, 100, 100, 200, 40).Object.Add<InputField>();
+        field.Line = Line(field.Object.Rect);
+        field.Text = string.Concat(Enumerable.Range(10, 40));
+        Frames();
+
+        AssertSelects(150, 220);
+        Type("", Key.End);
+        AssertSelects(150, 220);
+        AssertSelects(220, 150);
+        Mouse(150, 120, true);
+        for (var x = 200; x < 400; x += 20)
+            Mouse(x, 120, true);
+        Mouse(400, 120, false);
+        Assert.EndsWith(field.SelectedText, field.Text);
+
+        void AssertSelects(int from, int to)
+        {
+            Mouse(from, 120, true);
+            for (var x = from; x != to; x += Math.Sign(to - from) * 10)
+                Mouse(x, 120, true);
+            Mouse(to, 120, true);
+            Mouse(to, 120, false);
+            var selection = FindByName("Selection")!.Rect.WorldBounds;
+            Assert.Equal(Math.Min(from, to), selection.xMin, 8f);
+            Assert.Equal(Math.Max(from, to), selection.xMax, 8f);
+        }
+    }
+
+    [Fact]
     public void Text_is_selected_by_the_mouse_and_with_Shift_and_replaced_by_what_is_typed()
     {
         var field = Plate("field", Canvas.Transform, 100, 100, 200, 40).Object.Add<InputField>();

@@ -20,6 +20,7 @@ public partial class LoadoutV2Modal
 
         if (equipTargets?.Count > 0)
         {
+            var text = TakesGear(equipTargets) ? LoadoutTexts.FilledWithGear : MSG_LOADOUT_AUTO_SET;
             var call = Player.SessionClient.MultiEquipGearUid(new MultiEquipGearUidRequest { GearEquipTargets = { equipTargets } });
             this.Send(
                 call,
@@ -27,20 +28,25 @@ public partial class LoadoutV2Modal
                 show: _ =>
                 {
                     RefreshVisuals();
-                    SayFilled();
+                    SayFilled(text);
                 },
                 refused: reply => throw ErrorBroker.FatalServerError(reply.Error, call)
             );
         }
         else
         {
-            SayFilled();
+            SayFilled(MSG_LOADOUT_AUTO_SET);
         }
         TakeLoadout(loadout);
         StoreLoadout();
     }
 
-    private static void SayFilled() => ZQFloatingTextManager.ShowToastText("auto_set_loadout", MSG_LOADOUT_AUTO_SET);
+    private static void SayFilled(LocalizationGlobals.LocalizedKey text) => ZQFloatingTextManager.ShowToastText("auto_set_loadout", text);
+
+    private static bool TakesGear(List<MultiEquipGearUidRequest.Types.EquipTarget> targets) =>
+        targets.Exists(target =>
+            Player.Inventory.Heroes.Any(hero => hero.Id != target.NewOwner && hero.Gear.Any(piece => piece.Uid == target.TargetUid))
+        );
 
     private void OnBrowseLoadoutsClicked()
     {

@@ -47,7 +47,8 @@ public sealed partial class LevelGo
         var characters = Registry.AllCharacters;
         for (var i = 0; i < characters.Count; i++)
             characters[i].TargetFinder?.LoseTarget(characterGo, "Target character died");
-        GameMode.OnCharacterDied(characterGo, sourceTeam);
+        // Whoever broke a powder keg has killed those whom it kills.
+        GameMode.OnCharacterDied(characterGo, source?.Life.DeathPowerTeam ?? sourceTeam);
     }
 
     public void ActivateNextEncounter()

@@ -13,6 +13,9 @@ public sealed class LifeComponent(CharacterGo character) : CharacterComponentBas
 
     public AliveState Alive => _alive;
 
+    /// <summary>The team for which everything counts that the character's death power kills. Null if it has not set one off.</summary>
+    public CombatMaths.TeamId? DeathPowerTeam { get; private set; }
+
     /// <param name="allowEvolveOnDeathAndDeathPowersAndAbilities">False makes the character vanish without a death act.</param>
     public void DieOnServer(
         CharacterGo? source,
@@ -28,6 +31,9 @@ public sealed class LifeComponent(CharacterGo character) : CharacterComponentBas
         _isEnteringDeath = true;
         var combat = _character.ServerLevelScene.Combat;
         if (allowEvolveOnDeathAndDeathPowersAndAbilities && _character.Def.DeathPower is { } power)
+        {
+            // One powder keg may set off the next.
+            DeathPowerTeam = source?.Life.DeathPowerTeam ?? sourceTeam;
             combat.ResolvePower(
                 _character,
                 _character.Level,
@@ -37,6 +43,7 @@ public sealed class LifeComponent(CharacterGo character) : CharacterComponentBas
                 0,
                 PowerTags.SpecialAbility
             );
+        }
 
         _character.RemoveMagicInstances(true);
         _character.ClearImpactsAndRemoteControl();
@@ -106,6 +113,7 @@ public sealed class LifeComponent(CharacterGo character) : CharacterComponentBas
         _character.SetCurrentHpToMax();
         _character.ResetArmor("Revived");
         _alive = AliveState.Alive;
+        DeathPowerTeam = null;
         _character.Blackboard.KilledBySuicide = false;
         _character.Blackboard.PreviousDamageParcel = Combat.DamageParcel.NoneDamageParcel;
         _character.Analytics.Resurrections += 1;

@@ -15,21 +15,23 @@ public class GameplayResultRecorder(GameModeBase gameMode) : GameModeComponent(g
 
     /// <summary>
     /// Heroes, characters without traits and a side's own losses are not recorded. Deaths without a source, such as a boss's at the end of
-    /// a staged fight, count for the first player.
+    /// a staged fight, count for the first player and his allies.
     /// </summary>
     public void OnCharacterDied(CharacterGo? charGo, TeamId sourceTeam)
     {
         if (!Exists(charGo) || charGo.IsPlayerControlled || charGo.Def.Traits.Length == 0)
             return;
-        if (ExpandToTrueTeam(sourceTeam) == ExpandToTrueTeam(charGo.Team))
-            return;
-        var node = GetOrCreateTreeNode(sourceTeam);
-        foreach (var trait in charGo.Def.Traits.Order())
+        if (sourceTeam != TeamId.None)
         {
-            node.Children.TryAdd(trait, new KillCountTreeNode());
-            node = node.Children[trait];
+            RecordKill(charGo, sourceTeam);
+            return;
         }
-        node.Count++;
+        var allies = _gameMode.GetTeamMaskFromFilter(TeamId.HeroesA, TargetTeam.HeroesOnSameTeam);
+        foreach (var player in _levelGo.LevelScene.Registry.AllPlayers)
+        {
+            if (IsTeamInMask(player.Team, allies))
+                RecordKill(charGo, player.Team);
+        }
     }
 
     public GameplayResult GetGameplayResult(TeamId playerTeam)
@@ -45,6 +47,19 @@ public class GameplayResultRecorder(GameModeBase gameMode) : GameModeComponent(g
         };
         CollectKillCount(GetOrCreateTreeNode(playerTeam), [], result);
         return result;
+    }
+
+    private void RecordKill(CharacterGo charGo, TeamId sourceTeam)
+    {
+        if (_gameMode.GetTeamUiAttitude(sourceTeam, charGo.Team) == CharacterGo.UiOwnerAttitude.Friendly)
+            return;
+        var node = GetOrCreateTreeNode(sourceTeam);
+        foreach (var trait in charGo.Def.Traits.Order())
+        {
+            node.Children.TryAdd(trait, new KillCountTreeNode());
+            node = node.Children[trait];
+        }
+        node.Count++;
     }
 
     private KillCountTreeNode GetOrCreateTreeNode(TeamId teamId)
