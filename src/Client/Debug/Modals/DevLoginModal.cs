@@ -13,6 +13,12 @@ public sealed class DevLoginModal : Modal, ITemplate
     public void Build(UiRect root)
     {
         var body = Frame(AppTexts.General("ui:sign_in"), tone: Tone.Blue);
+        if (SaveGame.OtherAccounts is { Count: > 0 } servers)
+        {
+            body.Body(AppTexts.General("ui:played_here_before_info"));
+            body.Button(ButtonRole.Neutral, AppTexts.General("ui:played_here_before"), () => ChooseAccount(servers)).Width(440);
+            body.Divider();
+        }
         body.Body(AppTexts.General("ui:sign_in_info"));
         _usernameInput = body.Input(AppTexts.General("ui:name"));
         _passwordInput = body.Input(AppTexts.General("ui:password"));
@@ -45,6 +51,26 @@ public sealed class DevLoginModal : Modal, ITemplate
         _usernameInput.Text = SaveGame.Dev.Login.Name;
         _passwordInput.Text = SaveGame.Dev.Login.Password;
         Ui.Select((_usernameInput.Text == "" ? _usernameInput : _passwordInput).Object);
+    }
+
+    /// <summary>Only the player can say that this is the same server as before: no server may get what opens an account on another one.</summary>
+    private void ChooseAccount(IReadOnlyList<string> servers)
+    {
+        if (servers.Count == 1)
+        {
+            Take(servers[0]);
+            return;
+        }
+        var list = DevListViewModal.Open();
+        list.Title = AppTexts.General("ui:which_account").GetLocalizedString();
+        foreach (var server in servers)
+            list.AddEntry(server == "" ? AppTexts.General("ui:account_of_older_version").GetLocalizedString() : server, () => Take(server));
+
+        void Take(string server)
+        {
+            SaveGame.TakeOtherAccount(server);
+            Close();
+        }
     }
 
     private void LogIn()
