@@ -44,8 +44,8 @@ internal static class Identities
         // An unknown pair gets an account under that very pair: a new id would overwrite the only one that the client has.
         reply.GuestId = hasGuest ? request.GuestId : Secrets.NewId();
         if (guest is not null)
-            return guest;
-        if (Create(realm, attempt, reply) is not { } player)
+            return LostAccount.Offer(guest, request, reply);
+        if ((LostAccount.Find(realm) ?? Create(realm, attempt, reply)) is not { } player)
             return null;
         if (!hasGuest)
             reply.GuestAuthCode = Secrets.NewToken();
