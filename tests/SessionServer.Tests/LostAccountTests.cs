@@ -41,7 +41,6 @@ public class LostAccountTests : ServerTest
     [InlineData(SampleAccount.Fresh, PickDocument.PickInvalid, true)]
     [InlineData(SampleAccount.AfterIntro, PickDocument.PickGameservice, true)]
     [InlineData(SampleAccount.AfterIntro, PickDocument.PickGuest, false)]
-    [InlineData(SampleAccount.Veteran, PickDocument.PickInvalid, false)]
     public void NobodyLosesWhatTheyHavePlayedSinceThen(SampleAccount since, PickDocument pick, bool getsOlder)
     {
         var older = Server.AddGuest(SampleAccount.MidGame);

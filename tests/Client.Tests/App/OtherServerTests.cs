@@ -48,12 +48,14 @@ public sealed class OtherServerTests : AppTest
     public void AGuestFindsTheAccountAgainAtTheServersNewAddress()
     {
         Start();
-        var (_, account) = VisitNew("", "");
+        var (url, account) = VisitNew("", "");
 
         _others[0].Restart();
         Enter(_others[0].Url, isOwn: false);
         WaitForModal<DevLoginModal>();
         Press("I have played here before");
+        WaitForModal<DevListViewModal>();
+        Press($"http://localhost:{new Uri(url).Port}");
 
         Until(() => Player.IsLoggedIn);
         Assert.Equal(account, Player.SupportId);

@@ -56,9 +56,9 @@ public sealed class DevLoginModal : Modal, ITemplate
     /// <summary>Only the player can say that this is the same server as before: no server may get what opens an account on another one.</summary>
     private void ChooseAccount(IReadOnlyList<string> servers)
     {
-        if (servers.Count == 1)
+        if (servers is [""])
         {
-            Take(servers[0]);
+            Take("");
             return;
         }
         var list = DevListViewModal.Open();

@@ -42,7 +42,7 @@ public static class SaveGameExtensions
             save.LastSaveLocalTime = Exists(Init.Instance) ? Init.Instance.GetUnixTime() : 0;
         }
 
-        /// <summary>The addresses of other people's servers whose accounts the player may want back on the present one, or "" for one that was not kept.</summary>
+        /// <summary>The addresses that the present server may have had when the player was there, with "" for one that was not kept.</summary>
         public IReadOnlyList<string> OtherAccounts => s_store?.FindOtherAccounts(save) ?? [];
 
         /// <summary>Takes the player's credentials for the server that the next login goes to.</summary>
