@@ -61,10 +61,10 @@ internal sealed class SaveStore(string folder, DurableFiles files)
 
     /// <summary>
     /// Returns the addresses under which the present server may have known the player as a guest, and <see cref="UnknownServer"/>. A name
-    /// can be typed again.
+    /// can be typed again, and whoever has logged out here has one.
     /// </summary>
     public IReadOnlyList<string> FindOtherAccounts(SaveGame save) =>
-        Server == ""
+        Server == "" || Elsewhere.GetValueOrDefault(Server) == CredentialStore.Entry.Empty
             ? []
             :
             [
@@ -83,7 +83,9 @@ internal sealed class SaveStore(string folder, DurableFiles files)
     {
         var present = CredentialsIn(save);
         var credentials =
-            Server == "" ? present with { Elsewhere = Elsewhere } : _stored with { Elsewhere = Elsewhere.SetItem(Server, present) };
+            Server == "" ? present with { Elsewhere = Elsewhere }
+            : present == CredentialStore.Entry.Empty && !Elsewhere.ContainsKey(Server) ? _stored
+            : _stored with { Elsewhere = Elsewhere.SetItem(Server, present) };
         if (credentials != _stored)
         {
             _credentials.Write(credentials);

@@ -132,6 +132,8 @@ public class SaveGameTests : GameTest
         save.TakeOtherAccount(Assert.Single(save.OtherAccounts));
         Assert.Equal(("", "", Password), (save.GuestId, save.GuestAuthCode, save.Dev.Login.Password));
         Assert.Empty(save.OtherAccounts);
+        new DummyGameService().Logout();
+        Assert.Empty(save.OtherAccounts);
 
         Assert.Equal(("guest", Code), (Reload().GuestId, SaveGame.Load().GuestAuthCode));
     }
