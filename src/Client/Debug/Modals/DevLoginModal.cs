@@ -3,6 +3,7 @@ using Brightoak.UI;
 /// <summary>Asks for a name and a password. Saving puts the password into the credential store, not into the save file.</summary>
 public sealed class DevLoginModal : Modal, ITemplate
 {
+    private UiRect _otherAccounts = null!;
     private InputField _usernameInput = null!;
     private InputField _passwordInput = null!;
 
@@ -13,12 +14,10 @@ public sealed class DevLoginModal : Modal, ITemplate
     public void Build(UiRect root)
     {
         var body = Frame(AppTexts.General("ui:sign_in"), tone: Tone.Blue);
-        if (SaveGame.OtherAccounts is { Count: > 0 } servers)
-        {
-            body.Body(AppTexts.General("ui:played_here_before_info"));
-            body.Button(ButtonRole.Neutral, AppTexts.General("ui:played_here_before"), () => ChooseAccount(servers)).Width(440);
-            body.Divider();
-        }
+        _otherAccounts = body.Column();
+        _otherAccounts.Body(AppTexts.General("ui:played_here_before_info"));
+        _otherAccounts.Button(ButtonRole.Neutral, AppTexts.General("ui:played_here_before"), ChooseAccount).Width(440);
+        _otherAccounts.Divider();
         body.Body(AppTexts.General("ui:sign_in_info"));
         _usernameInput = body.Input(AppTexts.General("ui:name"));
         _passwordInput = body.Input(AppTexts.General("ui:password"));
@@ -48,14 +47,16 @@ public sealed class DevLoginModal : Modal, ITemplate
     {
         base.OnStart();
         CloseButton!.SetShown(Init.Instance.Player.IsLoggedIn);
+        _otherAccounts.SetShown(SaveGame.OtherAccounts.Count > 0);
         _usernameInput.Text = SaveGame.Dev.Login.Name;
         _passwordInput.Text = SaveGame.Dev.Login.Password;
         Ui.Select((_usernameInput.Text == "" ? _usernameInput : _passwordInput).Object);
     }
 
     /// <summary>Only the player can say that this is the same server as before: no server may get what opens an account on another one.</summary>
-    private void ChooseAccount(IReadOnlyList<string> servers)
+    private void ChooseAccount()
     {
+        var servers = SaveGame.OtherAccounts;
         if (servers is [""])
         {
             Take("");

@@ -76,8 +76,17 @@ internal sealed class SaveStore(string folder, DurableFiles files)
                     .Select(static entry => entry.Key),
             ];
 
-    /// <summary>The player has said that the present server is the one that had this address.</summary>
-    public void Reuse(SaveGame save, string server) => Use(save, Elsewhere[server]);
+    /// <summary>
+    /// The player has said that the present server is the one that had this address. The account of a guest who is mistaken stays on offer.
+    /// </summary>
+    public void Reuse(SaveGame save, string server)
+    {
+        var present = CredentialsIn(save);
+        var chosen = Elsewhere[server];
+        if (present.GuestAuthCode != "" && !Elsewhere.Any(entry => entry.Key != Server && entry.Value == present))
+            _stored = _stored with { Elsewhere = Elsewhere.Add($"{Server} ({Elsewhere.Count})", present) };
+        Use(save, chosen);
+    }
 
     public void Write(SaveGame save)
     {
@@ -109,7 +118,7 @@ internal sealed class SaveStore(string folder, DurableFiles files)
     private static Entries ListUnknownServer(CredentialStore.Entry used) =>
         used is { DeveloperName: not "", DeveloperPassword: not "" }
             ? Entries.Empty.Add(UnknownServer, used with { GuestId = "", GuestAuthCode = "" })
-        : used.GuestAuthCode != "" ? Entries.Empty.Add(UnknownServer, used)
+        : used.GuestAuthCode != "" ? Entries.Empty.Add(UnknownServer, used with { DeveloperName = "", DeveloperPassword = "" })
         : Entries.Empty;
 
     private static void Use(SaveGame save, CredentialStore.Entry credentials)
