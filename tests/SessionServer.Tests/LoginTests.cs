@@ -76,6 +76,12 @@ public class LoginTests : ServerTest
         var picked = pick == PickDocument.PickGuest ? second : first;
         Assert.Equal(picked.PlinxUid, Named(second, pick).PlinxUid);
         Assert.Equal(picked.PlinxUid, Named(new()).PlinxUid);
+        Assert.Equal(
+            1,
+            Server.Server.Realm.Transact(() => Server.Server.Realm.Db.Number($"SELECT count(*) FROM accounts WHERE name = 'Robin'"))
+        );
+        var dropped = picked == first ? second : first;
+        Assert.Throws<ArgumentException>(() => ProductGifts.Give(Server.Server.Realm.Options, dropped.SupportId, "gems_2", ""));
         Assert.All(
             Directory.GetFiles(Server.Server.Realm.Options.DataFolder),
             file => Assert.DoesNotContain(Password, ReadOpenFile(file), StringComparison.Ordinal)

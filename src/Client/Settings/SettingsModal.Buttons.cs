@@ -77,16 +77,10 @@ public partial class SettingsModal
             static () => SelectLanguageModal.Open().Setup(null),
             "icon_chat"
         );
-        if (Init.Instance.GameServices.LogoutSupported)
-            AddButton(
-                    AppTexts.General(Init.Instance.GameServices is GuestGameService ? "ui:sign_in" : "ui:logout"),
-                    static () =>
-                    {
-                        Init.Instance.GameServices.Logout();
-                        Init.RestartGame(true);
-                    }
-                )
-                .SetRole(ButtonRole.Danger);
+        if (Init.Instance.GameServices is GuestGameService { LogoutSupported: true })
+            AddButton(AppTexts.General("ui:sign_in"), LogOut).SetRole(ButtonRole.Danger);
+        else if (Init.Instance.GameServices.LogoutSupported)
+            AddButton(LocalizationEntries.UI_LOGOUT, AskToLogOut).SetRole(ButtonRole.Danger);
         if (Player.Developer)
             AddButton("DEV: Change Server", static () => Init.ClientInterface.ShowDevServerSelectionModal("", true))
                 .SetRole(ButtonRole.Special);
@@ -94,6 +88,24 @@ public partial class SettingsModal
         if (Player.MetaGameSetup.Tutorial?.SchoolLevelPath is { Length: > 0 } path)
             AddButton(AppTexts.General("ui:replay_tutorial_level"), () => ReplayTutorial(path));
         AddButton(AppTexts.General("ui:advanced"), static () => Open(Mode.Advanced));
+    }
+
+    private static void AskToLogOut()
+    {
+        var box = MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(AppTexts.General("msg:log_out_title"))
+            .SetLocalizedMessage(AppTexts.General("msg:log_out"))
+            .SetLocalizedButtonText(LocalizationEntries.UI_LOGOUT)
+            .SetClickHandler(LogOut)
+            .SetLocalizedButton2Text(LocalizationEntries.UI_CANCEL);
+        box.SetClickButton2Handler(box.Close);
+    }
+
+    private static void LogOut()
+    {
+        Init.Instance.GameServices.Logout();
+        Init.RestartGame(true);
     }
 
     private void ReplayTutorial(string path)

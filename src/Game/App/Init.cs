@@ -169,7 +169,9 @@ public sealed partial class Init : Component
 
     public void DevSetServerAddress(string address, bool restart)
     {
-        _player.SaveGame.Dev.ServerHost = address;
+        // The game's own server has another port at each start.
+        _player.SaveGame.Dev.ServerHost = address == Settings.DefaultServerUrl ? "" : address;
+        _player.SaveGame.EnterServer();
         _player.SaveGame.Save();
         Player.ClearTempRedirect();
         if (restart)

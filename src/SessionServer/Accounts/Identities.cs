@@ -9,6 +9,7 @@ internal static class Identities
     private const int MaxCredentialLength = 128;
     private const int MaxNameLength = 32;
     private const int MaxUtcOffset = 14 * GameCalendar.Hour;
+    private const string BadName = "The name is taken, or others could not read it.";
 
     /// <summary>True if the request can only be answered after <see cref="PasswordChecker.Check"/>.</summary>
     public static bool NeedsPassword(LoginRequest request) =>
@@ -43,25 +44,47 @@ internal static class Identities
         // An unknown pair gets an account under that very pair: a new id would overwrite the only one that the client has.
         reply.GuestId = hasGuest ? request.GuestId : Secrets.NewId();
         if (guest is not null)
-            return guest;
-        if (Create(realm, attempt, reply) is not { } created)
+            return LostAccount.Offer(guest, request, reply);
+        if ((LostAccount.Find(realm) ?? Create(realm, attempt, reply)) is not { } player)
             return null;
         if (!hasGuest)
             reply.GuestAuthCode = Secrets.NewToken();
-        AccountStore.SetGuest(created, reply.GuestId, hasGuest ? request.GuestAuthCode : reply.GuestAuthCode);
-        return created;
+        AccountStore.SetGuest(player, reply.GuestId, hasGuest ? request.GuestAuthCode : reply.GuestAuthCode);
+        return player;
+    }
+
+    public static string MakeUpFreeName(Realm realm)
+    {
+        // Each repeat allows one digit more, so this ends however many players there are.
+        for (var last = 99; ; last = last * 10 + 9)
+            if (NewAccount.MakeUpName(realm) + realm.Random.Between(10, last) is var name && !IsTaken(realm.Db, name))
+                return name;
+    }
+
+    /// <summary>Has the player choose between two accounts. The next login brings the answer.</summary>
+    public static PlayerRecord? Ask(LoginResponse reply, PlayerRecord guest, PlayerRecord other)
+    {
+        reply.MultiplePlayerDocuments = new()
+        {
+            GuestInventory = guest.Inventory,
+            GuestProgress = guest.Progress,
+            GameserviceInventory = other.Inventory,
+            GameserviceProgress = other.Progress,
+        };
+        return Fail(reply, LoginError.ErrMultiplePlayerDocuments);
     }
 
     private static PlayerRecord? ResolveNamed(Realm realm, LoginAttempt attempt, LoginResponse reply, PlayerRecord? guest)
     {
         var request = attempt.Request;
         var name = request.GameserviceId;
+        // Only a name that is too long gets none.
         if (attempt.PasswordHash is not { } sentHash)
-            return Fail(reply);
+            return Fail(reply, reason: BadName);
         if (Find(realm, $"SELECT id, password_hash FROM accounts WHERE login_name = {name}") is not var (account, passwordHash))
         {
             if (!NameRules.IsReadable(name) || NameRules.LooksComputerRun(name) || IsTaken(realm.Db, name, guest?.Id ?? ""))
-                return Fail(reply, reason: "The name is taken, or others could not read it.");
+                return Fail(reply, reason: BadName);
             if (request.NameMustExist)
                 return Fail(reply, LoginError.ErrUnknownName);
             return (guest ?? Create(realm, attempt, reply)) is { } player ? GiveName(player, name, sentHash) : null;
@@ -70,22 +93,19 @@ internal static class Identities
             return Fail(reply);
 
         var named = realm.Player(account);
-        if (guest is null || request.PickDocument == PickDocument.PickGameservice)
+        if (guest is null)
             return named;
-        if (request.PickDocument == PickDocument.PickGuest)
+        switch (request.PickDocument)
         {
-            realm.Db.Execute($"UPDATE accounts SET login_name = NULL, password_hash = NULL WHERE id = {named.Id}");
-            return GiveName(guest, name, passwordHash);
+            case PickDocument.PickGuest:
+                AccountStore.Abandon(named);
+                return GiveName(guest, name, passwordHash);
+            case PickDocument.PickGameservice:
+                AccountStore.Abandon(guest);
+                return named;
+            default:
+                return Ask(reply, guest, named);
         }
-        reply.Error = LoginError.ErrMultiplePlayerDocuments;
-        reply.MultiplePlayerDocuments = new()
-        {
-            GuestInventory = guest.Inventory,
-            GuestProgress = guest.Progress,
-            GameserviceInventory = named.Inventory,
-            GameserviceProgress = named.Progress,
-        };
-        return null;
     }
 
     private static PlayerRecord GiveName(PlayerRecord player, string name, byte[] passwordHash)
@@ -104,14 +124,6 @@ internal static class Identities
         reply.NewPlayer = true;
         var utcOffset = Math.Clamp(attempt.Request.UtcOffset, -MaxUtcOffset, MaxUtcOffset) / GameCalendar.Minute * GameCalendar.Minute;
         return AccountStore.Create(realm, MakeUpFreeName(realm), utcOffset);
-    }
-
-    private static string MakeUpFreeName(Realm realm)
-    {
-        // Each repeat allows one digit more, so this ends however many players there are.
-        for (var last = 99; ; last = last * 10 + 9)
-            if (NewAccount.MakeUpName(realm) + realm.Random.Between(10, last) is var name && !IsTaken(realm.Db, name))
-                return name;
     }
 
     /// <param name="ownId">A player whose own name it may be.</param>

@@ -16,7 +16,10 @@ public static class ProductGifts
         using var realm = new Realm(options);
         var name = realm.Transact(() =>
         {
-            var ids = realm.Db.Query($"SELECT id FROM accounts WHERE NOT is_cpu", row => row.GetString(0));
+            var ids = realm.Db.Query(
+                $"SELECT id FROM accounts WHERE guest_id IS NOT NULL OR login_name IS NOT NULL",
+                row => row.GetString(0)
+            );
             if (ids.FindAll(id => Login.SupportId(id).Equals(supportId, StringComparison.OrdinalIgnoreCase)) is not [var playerId])
                 throw new ArgumentException($"There is no player with the support id {supportId}.");
 

@@ -39,6 +39,16 @@ internal static class AccountStore
     public static void SetGuest(PlayerRecord player, string guestId, string code) =>
         player.Db.Execute($"UPDATE accounts SET guest_id = {guestId}, guest_hash = {Secrets.HashCode(code)} WHERE id = {player.Id}");
 
+    /// <summary>Nobody can open the account any more, and its name is free if a player has chosen it.</summary>
+    public static void Abandon(PlayerRecord player)
+    {
+        if (player.Db.Text($"SELECT login_name FROM accounts WHERE id = {player.Id}") is not null)
+            player.Name = Identities.MakeUpFreeName(player.Realm);
+        player.Db.Execute(
+            $"UPDATE accounts SET name = {player.Name}, login_name = NULL, password_hash = NULL, guest_id = NULL, guest_hash = NULL WHERE id = {player.Id}"
+        );
+    }
+
     private static PlayerRecord? Read(Realm realm, string id) =>
         realm
             .Db.Query(

@@ -16,7 +16,7 @@ public sealed class DummyGameService : IGameService
     public bool Ready => _initialized;
     public string PlayerId => _playerId;
     public string DisplayName => _playerId;
-    public bool LogoutSupported => true;
+    public bool LogoutSupported => GameService.SignIn != GameService.SignInKind.Guest;
 
     public static bool IsSupported() => true;
 

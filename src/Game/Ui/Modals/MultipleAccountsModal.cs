@@ -5,6 +5,7 @@ using static Proto.Api.Session.LoginResponse.Types;
 /// <summary>Asks which account to keep when a login finds two. It can't be dismissed: it goes away with the restart that follows the choice.</summary>
 public class MultipleAccountsModal : Modal, ITemplate
 {
+    private LocalizedRichText _guestTitle = null!;
     private LocalizedRichText _guestInfoText = null!;
     private ScalingButton _keepGuestButton = null!;
     private LocalizedRichText _gameServiceTitle = null!;
@@ -20,7 +21,7 @@ public class MultipleAccountsModal : Modal, ITemplate
         body.Body(UI_MULTIPLE_ACCOUNTS_DESC);
 
         var guest = body.Panel(PanelStyle.Inset);
-        guest.Heading(UI_GUEST_COLON);
+        _guestTitle = guest.Heading(UI_GUEST_COLON);
         _guestInfoText = guest.Body(UI_LEVEL_AND_HEROES_COUNT);
         _keepGuestButton = guest.Button(ButtonRole.Neutral, UI_KEEP_GUEST).Width(440);
 
@@ -37,6 +38,14 @@ public class MultipleAccountsModal : Modal, ITemplate
         var service = (Init.Instance.GameServices?.DisplayName).EscapeRichText();
         _gameServiceTitle.SetArguments(service);
         _keepGameServiceButton.CaptionLabel().SetArguments(service);
+        if (service == "")
+        {
+            // Both are guests, and the older one was lost for a time.
+            _guestTitle.Show(AppTexts.General("ui:newer_game"));
+            _keepGuestButton.CaptionLabel().Show(AppTexts.General("ui:keep_newer_game"));
+            _gameServiceTitle.Show(AppTexts.General("ui:older_game"));
+            _keepGameServiceButton.CaptionLabel().Show(AppTexts.General("ui:keep_older_game"));
+        }
         return this;
     }
 
