@@ -44,6 +44,10 @@ internal sealed class Hosting(bool developer) : IDisposable
             return 1;
         }
         Console.WriteLine($"The session server listens on {hosting._url}. Ctrl+C stops it.");
+        if (options.BattlePorts.Any())
+            Console.WriteLine(
+                $"Battles use the ports {options.BattlePorts.First()} to {options.BattlePorts.Last()}. A firewall has to let them through, too, for TCP and UDP."
+            );
         if (!IPAddress.IsLoopback(address.Address))
             Console.WriteLine("Warning: it speaks plain HTTP, which is not encrypted. Use it only on a network that you trust.");
 

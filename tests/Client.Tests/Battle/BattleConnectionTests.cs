@@ -205,6 +205,9 @@ public sealed class BattleConnectionTests : BattleSceneTest
         };
         ClientLevelScene.LoadScene(seat, new GameModeClientFlow { GameplayConfig = config }, null);
         Until(() => ClientLevelScene.FindCurrentClientScene() is not null);
+        var explanation = WaitForModal<MessageBoxSmallModal>();
+        Assert.Contains($"port {seat.Assignment.ServerPort}", explanation.BodyText.Text);
+        explanation.Close();
         WaitUntilBack();
 
         Assert.Empty(All<LevelData.Map>());

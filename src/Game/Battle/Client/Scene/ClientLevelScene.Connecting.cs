@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brightoak.UI;
 using Network;
 using Proto.Api;
 
@@ -6,6 +7,8 @@ using Proto.Api;
 public sealed partial class ClientLevelScene
 {
     private const int ConnectHistoryLength = 50;
+
+    private int _serverPort;
 
     private string DisconnectText =>
         $"Pod ID {_podName}, UTC {TimeProvider.System.GetUtcNow().UtcDateTime.ToString("o", CultureInfo.InvariantCulture)}, Server {Player.EffectiveServerUrl}";
@@ -37,6 +40,7 @@ public sealed partial class ClientLevelScene
         if (args.MatchmakingMatch is { } match)
         {
             cookie = match.AuthCookie.ToByteArray();
+            _serverPort = match.Assignment.ServerPort;
             return Init.ClientInterface.NetManagerGetMatchTransport(match);
         }
         if (args.PlaybackReader is { } reader)
@@ -101,8 +105,23 @@ public sealed partial class ClientLevelScene
         }
         Log.Init.Log("Disconnect! " + DisconnectText);
         CrashReports.Report($"Client disconnected from server (during AsyncInit): {_netClient!.State}");
+        if (_netClient.State == ClientEndpoint.ConnectState.CONNECT_FAILED && _netClient.ClientId == ClientId.Nobody)
+            ExplainSilence(_serverPort);
         return true;
     }
+
+    /// <summary>Most likely a firewall lets the session server's port through, but not the battle's.</summary>
+    private static void ExplainSilence(int port) =>
+        Init.Instance.GameActions.Queue(
+            new GameActionCreateModal(
+                () =>
+                    MessageBoxSmallModal
+                        .Open()
+                        .SetLocalizedTitle(AppTexts.General("app:battle_silent_title"))
+                        .SetLocalizedMessage(AppTexts.General("app:battle_silent"), port),
+                true
+            )
+        );
 
     private void ReportFatalError(ErrorBroker.ClientErrorCode code, string devMessage)
     {
