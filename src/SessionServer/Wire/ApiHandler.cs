@@ -134,6 +134,7 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
     {
         await realm.Db.Sync();
         http.Response.Headers["cid"] = http.TraceIdentifier;
+        http.Response.Headers.Date = realm.Options.Clock.GetUtcNow().ToString("r");
         http.Response.ContentLength = 1 + message.Length;
         await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
     }

@@ -32,7 +32,6 @@ public sealed partial class Player
 
     private void InstallAccount(LoginResponse resp)
     {
-        var now = ServerClock.ClientTime;
         SetAvailableEvents(resp.CurrentEvents, "Login");
         SetAvailableAdBanners(resp.AdBanners, "Login");
         TotalNumLogins = resp.TotalNumLogins;
@@ -40,14 +39,14 @@ public sealed partial class Player
             resp.Inventory
             ?? throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, "Login reply without an inventory");
         AppConfiguration = resp.AppConfiguration;
-        _notifications.Begin(resp.PendingNotifications, now);
+        _notifications.Begin(resp.PendingNotifications);
         GameProgress = resp.Progress ?? new();
         ClanMegaBossProgress = resp.ClanMegaBossProgress;
         CookieExpireTime = resp.CookieTimeout;
         if (resp.PendingGameResult is not null)
             Pending.GameResults.Add(resp.PendingGameResult);
         RateTheGame = resp.RateTheGame;
-        _clock = new ServerClock(resp, now);
+        _clock = new ServerClock(resp);
         CreateTimeUtc = resp.CreateTime;
         CreateTimeInPlayerTime = TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(CreateTimeUtc), PlayerTimeZone);
     }
