@@ -32,6 +32,9 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     /// <summary>For chests and other draws. Secrets never come from it.</summary>
     public Random Random { get; init; } = new();
 
+    /// <summary>Names the battles that this server runs. Players whose game names its own otherwise can't join them.</summary>
+    public string ServerTag { get; init; } = "latest";
+
     /// <summary>Gives every player the developer's screens and cheats.</summary>
     public bool Developer { get; init; }
 

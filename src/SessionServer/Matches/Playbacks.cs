@@ -11,10 +11,14 @@ internal static class Playbacks
 
     public static string FileOf(Realm realm, string token) => Path.Combine(realm.Options.DataFolder, "playbacks", token);
 
+    /// <summary>Whether the game of the reader's version can show the match. Its maps come from this server.</summary>
+    public static bool CanShow(Realm realm, Session reader, MatchViewResult match) =>
+        match.ServerTag == reader.ServerTag && match.ServerTag == realm.Options.ServerTag;
+
     public static PlayerArenaHistoryResponse History(PlayerRecord player, PlayerArenaHistoryRequest request)
     {
         var playerId = request.PlayerId == "" ? player.Id : request.PlayerId;
-        bool HasOwnTag(StoredMatch match) => match.Summary.ServerTag == player.Session!.ServerTag;
+        bool HasOwnTag(StoredMatch match) => CanShow(player.Realm, player.Session!, match.Summary);
         var matches = player
             .Db.Query(
                 $"SELECT token, summary FROM match_results JOIN matches ON id = match WHERE player = {playerId} ORDER BY match_results.rowid DESC",
@@ -61,7 +65,7 @@ internal static class Playbacks
     {
         var match = player.Db.Query($"SELECT token, summary FROM matches WHERE id = {matchId}", Read).FirstOrDefault();
         Refusal.Unless(match is not null && File.Exists(FileOf(player.Realm, match.Token)), Error.PlaybackNotFound);
-        Refusal.Unless(match.Summary.ServerTag == player.Session!.ServerTag, Error.ServerTagMismatch);
+        Refusal.Unless(CanShow(player.Realm, player.Session!, match.Summary), Error.ServerTagMismatch);
         return match;
     }
 
