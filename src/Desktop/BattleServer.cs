@@ -15,7 +15,9 @@ internal static class BattleServer
 {
     // How long a battle may hold its place: until its map is loaded, until the first player has come, and until all have loaded it.
     private const double LoadSeconds = 60;
-    private const double FirstJoinSeconds = 30;
+
+    // A client that finds no way to the battle then learns that the battle still waits for it, so that a firewall must be the reason.
+    private const double FirstJoinSeconds = ClientEndpoint.FAIL_TIMEOUT + 15;
     private const double JoinSeconds = 60;
     private const double BattleSeconds = 15 * 60;
 

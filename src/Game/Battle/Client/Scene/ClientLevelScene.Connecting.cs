@@ -2,6 +2,7 @@ using System.Globalization;
 using Brightoak.UI;
 using Network;
 using Proto.Api;
+using Proto.Api.Session;
 
 // The first connection, and the switch between UDP and TCP after one that failed.
 public sealed partial class ClientLevelScene
@@ -110,18 +111,30 @@ public sealed partial class ClientLevelScene
         return true;
     }
 
-    /// <summary>Most likely a firewall lets the session server's port through, but not the battle's.</summary>
-    private static void ExplainSilence(int port) =>
-        Init.Instance.GameActions.Queue(
-            new GameActionCreateModal(
-                () =>
-                    MessageBoxSmallModal
-                        .Open()
-                        .SetLocalizedTitle(AppTexts.General("app:battle_silent_title"))
-                        .SetLocalizedMessage(AppTexts.General("app:battle_silent"), port),
-                true
+    /// <summary>
+    /// If the battle still runs, a firewall most likely lets the session server's port through, but not the battle's. Of a battle that has ended,
+    /// the session server tells by itself.
+    /// </summary>
+    private static void ExplainSilence(int port)
+    {
+        var init = Init.Instance;
+        init.GameActions.Queue(
+            GameActionWaitForServer.New(
+                init.Player.SessionClient.ReconnectToMatch(new ReconnectMatchRequest()),
+                (call, _) =>
+                {
+                    if (call.Response.Assignment is not null)
+                        init.GameActions.Queue(new GameActionCreateModal(() => OpenExplanation(port), true));
+                }
             )
         );
+    }
+
+    private static MessageBoxSmallModal OpenExplanation(int port) =>
+        MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(AppTexts.General("app:battle_silent_title"))
+            .SetLocalizedMessage(AppTexts.General("app:battle_silent"), port);
 
     private void ReportFatalError(ErrorBroker.ClientErrorCode code, string devMessage)
     {
