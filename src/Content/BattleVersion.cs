@@ -14,16 +14,20 @@ public static class BattleVersion
 {
     private const int Length = 12;
 
-    // What only draws a battle isn't among them.
+    // The schema's messages aren't among them: they stay readable for other builds, because accounts are stored as such messages, too.
     private static readonly string[] s_code =
     [
         "src/Game/Battle/",
         "src/Game/Definitions/",
         "src/Game/Maps/",
+        "src/Game/Meta/Schema/",
         "src/Game/Net/",
         "src/Content/Maps/",
     ];
-    private static readonly string[] s_drawing = ["src/Game/Battle/Client/", "src/Game/Battle/Presentation/", "src/Game/Battle/Tutorial/"];
+
+    /// <summary>Only draws what the rest of the battle knows.</summary>
+    private const string Presentation = "src/Game/Battle/Presentation/";
+
     private static readonly string[] s_data = ["Characters/", "Levels/", "Spells/", "World/", "passives.json"];
 
     public static string Tag { get; } =
@@ -56,7 +60,7 @@ public static class BattleVersion
             var document = reader.GetDocument(handle);
             var path = reader.GetString(document.Name).Replace('\\', '/');
             var name = path[Math.Max(0, path.LastIndexOf("/src/", StringComparison.Ordinal) + 1)..];
-            if (s_code.Any(name.StartsWith) && !s_drawing.Any(name.StartsWith))
+            if (s_code.Any(name.StartsWith) && !name.StartsWith(Presentation))
                 sources.Add((name, reader.GetBlobBytes(document.Hash)));
         }
         return sources;
@@ -67,11 +71,10 @@ public static class BattleVersion
     private static IEnumerable<(string Name, byte[] Hash)> Data()
     {
         var assembly = typeof(BattleVersion).Assembly;
-        foreach (var resource in assembly.GetManifestResourceNames())
+        foreach (var resource in assembly.GetManifestResourceNames().Where(static name => s_data.Any(name.StartsWith)))
         {
             using var content = assembly.GetManifestResourceStream(resource)!;
-            if (s_data.Any(resource.StartsWith))
-                yield return (resource.Replace('\\', '/'), SHA256.HashData(content));
+            yield return (resource.Replace('\\', '/'), SHA256.HashData(content));
         }
     }
 }

@@ -5,12 +5,20 @@ using Brightoak.Content;
 public class BattleVersionTests
 {
     [Fact]
-    public void The_sources_of_battles_name_the_version()
+    public void What_battles_send_is_part_of_the_version()
     {
         var sources = BattleVersion.SourcesOf(typeof(Init).Assembly).ToDictionary(static part => part.Name, static part => part.Hash);
 
-        foreach (var name in (string[])["src/Game/Net/Wire/TypedBinaryWriter.cs", "src/Game/Battle/Players/PlayerGo.cs"])
-            Assert.Equal(SHA256.HashData(File.ReadAllBytes(Path.Combine(Root(), name))), sources[name]);
+        var game = Path.Combine(Root(), "src/Game");
+        var wire = Directory
+            .EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.StartsWith(Path.Combine(game, "obj")) && File.ReadAllText(file).Contains("TypedBinary"))
+            .ToList();
+        Assert.True(wire.Count > 50);
+        Assert.All(
+            wire,
+            file => Assert.Equal(SHA256.HashData(File.ReadAllBytes(file)), sources[Path.GetRelativePath(Root(), file).Replace('\\', '/')])
+        );
         Assert.DoesNotContain(sources.Keys, static name => name.Contains("/Presentation/") || name.Contains("/Ui/"));
     }
 
