@@ -12,7 +12,7 @@ internal static class Login
     /// <summary>Nobody can tell which of the two is the newer one.</summary>
     private const string OtherVersion =
         "Your game and this server are different versions of Brightoak. You can play alone here, but to fight together with others, "
-        + "or against them, you need the same version as your host. The older of you has to update.";
+        + "or against them, you need the same version as your host. Whoever has the older one has to update.";
 
     /// <summary>
     /// Never sends a pending game result: rewards are booked when a match ends, and clients show one only for the campaign. A notice

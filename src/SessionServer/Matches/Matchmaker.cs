@@ -60,10 +60,7 @@ internal sealed class Matchmaker(Realm realm)
     public void Pair(Ticket ticket, bool withBots)
     {
         var seats = Seating.SeatsIn(ticket.Battle);
-        var group = Waiting
-            .Where(other => other.Key == ticket.Key && other.Invitation is null && other.Session.ServerTag == ticket.Session.ServerTag)
-            .Take(seats)
-            .ToList();
+        var group = Waiting.Where(other => other.Key == ticket.Key && other.Invitation is null).Take(seats).ToList();
         if (group.Count == seats || withBots)
             Start(group);
     }

@@ -18,17 +18,20 @@ internal static class Playbacks
     public static PlayerArenaHistoryResponse History(PlayerRecord player, PlayerArenaHistoryRequest request)
     {
         var playerId = request.PlayerId == "" ? player.Id : request.PlayerId;
-        bool HasOwnTag(StoredMatch match) => CanShow(player.Realm, player.Session!, match.Summary);
         var matches = player
             .Db.Query(
                 $"SELECT token, summary FROM match_results JOIN matches ON id = match WHERE player = {playerId} ORDER BY match_results.rowid DESC",
                 Read
             )
-            .FindAll(match => match.Summary.GameMode != GameModeType.CoopCampaign && (!request.ServerTagMustMatch || HasOwnTag(match)));
+            .FindAll(match =>
+                match.Summary.GameMode != GameModeType.CoopCampaign
+                && (!request.ServerTagMustMatch || CanShow(player.Realm, player.Session!, match.Summary))
+            );
         return new()
         {
             Matches = { matches.Select(match => match.Summary) },
-            PlayableMatches = { matches.Select(match => HasOwnTag(match) && File.Exists(FileOf(player.Realm, match.Token))) },
+            // Whoever tries to watch a replay of another version reads why that can't be.
+            PlayableMatches = { matches.Select(match => File.Exists(FileOf(player.Realm, match.Token))) },
         };
     }
 
