@@ -1,6 +1,5 @@
 using System.IO.Pipes;
 using System.Net;
-using System.Net.Sockets;
 using Google.Protobuf;
 using Network;
 using Proto;
@@ -16,7 +15,9 @@ internal static class BattleServer
 {
     // How long a battle may hold its place: until its map is loaded, until the first player has come, and until all have loaded it.
     private const double LoadSeconds = 60;
-    private const double FirstJoinSeconds = 30;
+
+    // A client that finds no way to the battle then learns that the battle still waits for it, so that a firewall must be the reason.
+    private const double FirstJoinSeconds = ClientEndpoint.FAIL_TIMEOUT + 15;
     private const double JoinSeconds = 60;
     private const double BattleSeconds = 15 * 60;
 
@@ -120,7 +121,8 @@ internal static class BattleServer
         load.FinishNow();
         var battle = load.Scene!.FindFirst<ServerLevelScene>()!;
         battle.ListenAddress = address;
-        args.ServerPort = FindPort(address);
+        while (args.ServerPort == 0)
+            args.ServerPort = Server.BattlePort.Find(address, 0) ?? 0;
         battle.SetStartArgs(args);
         if (recordingFile is not null)
             battle.RecordPlayback(recordingFile);
@@ -203,26 +205,6 @@ internal static class BattleServer
             Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, next - Clock.RealTime)));
         }
         return true;
-    }
-
-    /// <summary>Clients know one port and try it with both protocols.</summary>
-    private static int FindPort(IPAddress address)
-    {
-        while (true)
-        {
-            using var tcp = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
-            using var udp = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
-            // Listening on all addresses includes those of IPv4.
-            if (address.Equals(IPAddress.IPv6Any))
-                tcp.DualMode = udp.DualMode = true;
-            tcp.Bind(new IPEndPoint(address, 0));
-            try
-            {
-                udp.Bind(tcp.LocalEndPoint!);
-                return ((IPEndPoint)udp.LocalEndPoint!).Port;
-            }
-            catch (SocketException failure) when (failure.SocketErrorCode == SocketError.AddressAlreadyInUse) { }
-        }
     }
 
     private static void Print(string text, string stack, LogLevel level)

@@ -77,6 +77,7 @@ internal static class Program
             );
 
         Task.Run(GameContent.WarmUp);
+        Task.Run(static () => BattleVersion.Tag);
         EngineLog.Output = Console.Out;
         using var hosting = new Hosting(options.GetValue(Options.Developer));
         foreach (var drawing in options.GetValue(Options.Show) ?? [])

@@ -10,10 +10,19 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     /// <summary>The port on which a server runs by itself.</summary>
     public const int StandardPort = 7010;
 
+    private const int MostBattlePorts = 20;
+
     public string DatabaseFile => Path.Combine(DataFolder, "server.db");
 
     /// <summary>Port 0 picks a free one.</summary>
     public IPEndPoint Listen { get; init; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>
+    /// The ports for battles follow the server's own, so that a firewall can let them through. A server that has no fixed port has none for
+    /// battles either.
+    /// </summary>
+    public IEnumerable<int> BattlePorts =>
+        Listen.Port == 0 ? [] : Enumerable.Range(Listen.Port + 1, Math.Min(MostBattlePorts, IPEndPoint.MaxPort - Listen.Port));
 
     /// <summary>Already listens, so that calls can wait for the server, which takes it over. Replaces <see cref="Listen"/>.</summary>
     public Socket? Socket { get; init; }
@@ -22,6 +31,9 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
 
     /// <summary>For chests and other draws. Secrets never come from it.</summary>
     public Random Random { get; init; } = new();
+
+    /// <summary>Names the battles that this server runs. Players whose game names its own otherwise can't join them.</summary>
+    public string ServerTag { get; init; } = "latest";
 
     /// <summary>Gives every player the developer's screens and cheats.</summary>
     public bool Developer { get; init; }

@@ -98,7 +98,7 @@ internal sealed class TestClient : IPlayerState
             .FirstOrDefault(error => error is not null);
     }
 
-    public LoginResponse LogIn()
+    public LoginResponse LogIn(string serverTag = "latest")
     {
         Login = LogIn(
             _server,
@@ -106,7 +106,7 @@ internal sealed class TestClient : IPlayerState
             {
                 GuestId = _guest.GuestId,
                 GuestAuthCode = _guest.AuthCode,
-                ServerTag = "latest",
+                ServerTag = serverTag,
             }
         );
         Cookie = Login.Cookie;

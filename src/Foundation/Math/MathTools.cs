@@ -124,6 +124,12 @@ public static partial class MathTools
     /// <summary>Whole seconds since the beginning of 1970.</summary>
     public static long GetUnixTime() => TimeProvider.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>
+    /// The same without the corrections of the machine's clock since the start. It may stand still while the machine sleeps. A calendar that
+    /// replaces the machine's clock is moved on purpose, and takes this one along.
+    /// </summary>
+    public static long GetSteadyTime() => TimeProvider == TimeProvider.System ? WallClock.SteadyTime : GetUnixTime();
+
     public static DateTime ParseUnixTime(long unixTime) => new DateTime(1970, 1, 1).AddSeconds(unixTime);
 
     /// <summary>Minutes and seconds, as in 01:15.</summary>
@@ -135,6 +141,11 @@ public static partial class MathTools
     private static class WallClock
     {
         public static TimeProvider Provider = TimeProvider.System;
+
+        private static readonly DateTimeOffset s_start = TimeProvider.System.GetUtcNow();
+        private static readonly long s_startTimestamp = TimeProvider.System.GetTimestamp();
+
+        public static long SteadyTime => (s_start + TimeProvider.System.GetElapsedTime(s_startTimestamp)).ToUnixTimeSeconds();
 
         static WallClock() => EngineHost.OnReset(static () => Provider = TimeProvider.System);
     }

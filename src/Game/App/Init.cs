@@ -56,7 +56,8 @@ public sealed partial class Init : Component
     private GameActionSequencer _gameActions = null!;
     private GameModeList _gameModeList = null!;
     private double _lastUnixTimeGet = double.NegativeInfinity;
-    private long _unixTimeThisFrame;
+    private long _unixTimeThisFrame,
+        _steadyTimeThisFrame;
     private double _lastFocusEventAt;
     private bool _hasFlushedSinceSceneLoad;
     private bool _isShutDown;
@@ -192,12 +193,20 @@ public sealed partial class Init : Component
         return _unixTimeThisFrame;
     }
 
+    /// <summary>The same for <see cref="MathTools.GetSteadyTime"/>.</summary>
+    public long GetSteadyTime()
+    {
+        UpdateUnixTime(false);
+        return _steadyTimeThisFrame;
+    }
+
     public void UpdateUnixTime(bool force)
     {
         var now = Clock.RealTime;
         if (!force && now <= _lastUnixTimeGet + UnixTimeCacheSeconds)
             return;
         _unixTimeThisFrame = MathTools.GetUnixTime();
+        _steadyTimeThisFrame = MathTools.GetSteadyTime();
         _lastUnixTimeGet = now;
     }
 

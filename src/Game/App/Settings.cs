@@ -10,9 +10,16 @@ public static class Settings
     /// <summary>Where a session server runs that a developer started by hand.</summary>
     private const string DeveloperServerUrl = "http://localhost:7010";
 
+    private const string AnyServerTag = "latest";
+
     private static Dictionary<string, string>? s_servers;
 
-    static Settings() => EngineHost.OnReset(static () => DefaultServerUrl = DeveloperServerUrl);
+    static Settings() =>
+        EngineHost.OnReset(static () =>
+        {
+            DefaultServerUrl = DeveloperServerUrl;
+            ServerTag = AnyServerTag;
+        });
 
     /// <summary>The session server used when no other is chosen. The program sets it to its local server before the root wakes.</summary>
     public static string DefaultServerUrl
@@ -24,6 +31,9 @@ public static class Settings
             s_servers = null;
         }
     } = DeveloperServerUrl;
+
+    /// <summary>Names the battles of this build. The program sets it before the root wakes.</summary>
+    public static string ServerTag { get; set; } = AnyServerTag;
 
     /// <summary>The server of the store's catalogue and the privacy pages.</summary>
     public static string VantorServerUrl => DefaultServerUrl;

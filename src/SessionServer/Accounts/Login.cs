@@ -9,6 +9,11 @@ internal static class Login
     private const string ServerVersion = "1.0";
     private const int MaxTagLength = 64;
 
+    /// <summary>Nobody can tell which of the two is the newer one.</summary>
+    private const string OtherVersion =
+        "Your game and this server are different versions of Brightoak. You can play alone here, but to fight together with others, "
+        + "or against them, you need the same version as your host. Whoever has the older one has to update.";
+
     /// <summary>
     /// Never sends a pending game result: rewards are booked when a match ends, and clients show one only for the campaign. A notice
     /// tells of it.
@@ -37,6 +42,8 @@ internal static class Login
         AddIdentity(reply, player, session);
         AddPlayerState(reply, player);
         AddContent(reply, realm, request, origin);
+        if (session.ServerTag != realm.Options.ServerTag)
+            reply.LoginAction = new() { Action = Proto.LoginAction.Types.Action.ShowMsg, Message = OtherVersion };
         return reply;
     }
 

@@ -89,7 +89,8 @@ internal static class Chat
             return entry;
         var copy = entry.Clone();
         var canWatch =
-            playback.Result.ServerTag == reader.ServerTag && File.Exists(Playbacks.FileOf(realm, Path.GetFileName(playback.PlaybackUrl)));
+            Playbacks.CanShow(realm, reader, playback.Result)
+            && File.Exists(Playbacks.FileOf(realm, Path.GetFileName(playback.PlaybackUrl)));
         copy.SpecialMsg.Playback.PlaybackUrl = canWatch ? reader.Origin + playback.PlaybackUrl : "";
         return copy;
     }

@@ -3,7 +3,7 @@ using Proto.Api;
 
 namespace Brightoak.Server;
 
-/// <param name="Args">Without a port: the battle server picks a free one.</param>
+/// <param name="Args">If they name no port, the battle server picks a free one.</param>
 /// <param name="Address">Where the battle server listens.</param>
 /// <param name="DataFolder">Holds the map pack, as a client's data folder does.</param>
 /// <param name="RecordingFile">Where it writes the playback.</param>

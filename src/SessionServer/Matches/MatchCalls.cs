@@ -14,6 +14,7 @@ internal static class MatchCalls
 
     public static StartMatchmakingResponse Start(PlayerRecord player, StartMatchmakingRequest request)
     {
+        Refusal.Unless(player.Session!.ServerTag == player.Realm.Options.ServerTag, Error.ServerTagMismatch);
         if (player.Realm.Matchmaker.MatchOf(player.Id) is { } running)
             return new()
             {
@@ -47,7 +48,9 @@ internal static class MatchCalls
     }
 
     public static PlayerAssignment? RunningAssignment(PlayerRecord player) =>
-        player.Realm.Matchmaker.MatchOf(player.Id) is { Port: > 0 } match ? match.AssignmentFor(player.Session!) : null;
+        player.Realm.Matchmaker.MatchOf(player.Id) is { Port: > 0 } match && match.Args.ServerImageTag == player.Session!.ServerTag
+            ? match.AssignmentFor(player.Session!)
+            : null;
 
     public static GetFriendlyMatchesResponse ListFriendly(PlayerRecord player, GetFriendlyMatchesRequest request)
     {

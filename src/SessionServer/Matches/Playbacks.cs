@@ -11,20 +11,27 @@ internal static class Playbacks
 
     public static string FileOf(Realm realm, string token) => Path.Combine(realm.Options.DataFolder, "playbacks", token);
 
+    /// <summary>Whether the game of the reader's version can show the match. Its maps come from this server.</summary>
+    public static bool CanShow(Realm realm, Session reader, MatchViewResult match) =>
+        match.ServerTag == reader.ServerTag && match.ServerTag == realm.Options.ServerTag;
+
     public static PlayerArenaHistoryResponse History(PlayerRecord player, PlayerArenaHistoryRequest request)
     {
         var playerId = request.PlayerId == "" ? player.Id : request.PlayerId;
-        bool HasOwnTag(StoredMatch match) => match.Summary.ServerTag == player.Session!.ServerTag;
         var matches = player
             .Db.Query(
                 $"SELECT token, summary FROM match_results JOIN matches ON id = match WHERE player = {playerId} ORDER BY match_results.rowid DESC",
                 Read
             )
-            .FindAll(match => match.Summary.GameMode != GameModeType.CoopCampaign && (!request.ServerTagMustMatch || HasOwnTag(match)));
+            .FindAll(match =>
+                match.Summary.GameMode != GameModeType.CoopCampaign
+                && (!request.ServerTagMustMatch || CanShow(player.Realm, player.Session!, match.Summary))
+            );
         return new()
         {
             Matches = { matches.Select(match => match.Summary) },
-            PlayableMatches = { matches.Select(match => HasOwnTag(match) && File.Exists(FileOf(player.Realm, match.Token))) },
+            // Whoever tries to watch a replay of another version reads why that can't be.
+            PlayableMatches = { matches.Select(match => File.Exists(FileOf(player.Realm, match.Token))) },
         };
     }
 
@@ -61,7 +68,7 @@ internal static class Playbacks
     {
         var match = player.Db.Query($"SELECT token, summary FROM matches WHERE id = {matchId}", Read).FirstOrDefault();
         Refusal.Unless(match is not null && File.Exists(FileOf(player.Realm, match.Token)), Error.PlaybackNotFound);
-        Refusal.Unless(match.Summary.ServerTag == player.Session!.ServerTag, Error.ServerTagMismatch);
+        Refusal.Unless(CanShow(player.Realm, player.Session!, match.Summary), Error.ServerTagMismatch);
         return match;
     }
 

@@ -6,9 +6,6 @@ namespace Brightoak.Server;
 /// <summary>Builds the sample accounts with the server's own rules, so that they are states that a player could reach.</summary>
 internal static class SampleAccounts
 {
-    /// <summary>The tag of a development build.</summary>
-    private const string SampleServerTag = "latest";
-
     public static SampleServer.Guest Create(LocalServer server, SampleAccount account) =>
         server.Realm.Transact(() =>
         {
@@ -42,7 +39,10 @@ internal static class SampleAccounts
     public static Match MatchWithBots(PlayerRecord player, GameModeType mode)
     {
         var battle = new GameplayConfig { Mode = mode, GameModeContext = new() };
-        return Seating.Fill([new(new(player.Id, SampleServerTag), "", battle, Seating.SquadOf(player, battle), created: 0)], [player]);
+        return Seating.Fill(
+            [new(new(player.Id, player.Realm.Options.ServerTag), "", battle, Seating.SquadOf(player, battle), created: 0)],
+            [player]
+        );
     }
 
     /// <summary>Starts the draws over, so that new content changes only the steps that it touches.</summary>

@@ -112,10 +112,12 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
             ErrorReason = "There were too many logins. Try again in a minute.",
         }.ToByteArray();
 
+    /// <summary>As the client writes it, if it writes one: behind a router, the machine's own address leads nowhere.</summary>
     private static IPAddress LocalAddress(HttpContext http) =>
-        http.Connection.LocalIpAddress is { IsIPv4MappedToIPv6: true } mapped
-            ? mapped.MapToIPv4()
-            : http.Connection.LocalIpAddress ?? IPAddress.Loopback;
+        IPAddress.TryParse(http.Request.Host.Host, out var written) && !written.Equals(IPAddress.Any) && !written.Equals(IPAddress.IPv6Any)
+            ? written
+        : http.Connection.LocalIpAddress is { IsIPv4MappedToIPv6: true } mapped ? mapped.MapToIPv4()
+        : http.Connection.LocalIpAddress ?? IPAddress.Loopback;
 
     /// <summary>Whoever isn't logged in is turned away before the body is read.</summary>
     private Task<IMessage> ReadPlayersMessage(HttpContext http, MessageParser parser)
@@ -145,6 +147,7 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
     {
         await realm.Db.Sync();
         http.Response.Headers["cid"] = http.TraceIdentifier;
+        http.Response.Headers.Date = realm.Options.Clock.GetUtcNow().ToString("r");
         http.Response.ContentLength = 1 + message.Length;
         await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
     }

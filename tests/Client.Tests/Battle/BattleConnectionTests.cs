@@ -8,6 +8,7 @@ using Google.Protobuf;
 using LevelUi;
 using Network;
 using Proto;
+using Proto.Api.Session;
 using Proto.Matchmaker;
 using ConnectState = Network.ClientEndpoint.ConnectState;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
@@ -181,8 +182,10 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Assert.Equal(heroes, All<CharacterGo>().Count(static c => c.Object.ActiveSelf && c.IsPlayerControlled));
     }
 
-    [Fact]
-    public void AConnectThatFailsLeavesNoMapAndSwitchesTheTransport()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AConnectThatFailsLeavesNoMapAndSwitchesTheTransport(bool battleRuns)
     {
         Start();
         Player.SaveGame.Options.UseMultiPlayerTcpTransport = false;
@@ -203,12 +206,20 @@ public sealed class BattleConnectionTests : BattleSceneTest
                 Extensions = new() { MatchConfig = config },
             },
         };
+        Intercept = path => path == "mm/reconnect" && battleRuns ? Reply(new ReconnectMatchResponse { Assignment = seat }) : null;
         ClientLevelScene.LoadScene(seat, new GameModeClientFlow { GameplayConfig = config }, null);
         Until(() => ClientLevelScene.FindCurrentClientScene() is not null);
+        if (battleRuns)
+        {
+            var explanation = WaitForModal<MessageBoxSmallModal>();
+            Assert.Contains($"port {seat.Assignment.ServerPort}", explanation.BodyText.Text);
+            explanation.Close();
+        }
         WaitUntilBack();
 
         Assert.Empty(All<LevelData.Map>());
-        Assert.Equal(0, ReconnectCalls(Calls));
+        Assert.Empty(All<MessageBoxSmallModal>());
+        Assert.Equal(1, ReconnectCalls(Calls));
         var options = Player.SaveGame.Options;
         Assert.Equal(
             ("u", true, true),

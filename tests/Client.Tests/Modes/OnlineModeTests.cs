@@ -112,6 +112,25 @@ public sealed class OnlineModeTests : ModeFlowTest
         Assert.Empty(Server.Player().ChatData.MatchmakingMsgIds);
     }
 
+    [Fact]
+    public void Who_plays_another_version_than_the_host_reads_why_there_is_no_online_battle()
+    {
+        DebugGlobals.EnableTutorials = false;
+        StartServer(SampleAccount.Veteran, static options => options with { ServerTag = "newer" });
+        Launch();
+        var notice = WaitForModal<MessageBoxSmallModal>();
+        Assert.Contains("different versions", notice.BodyText.Text);
+        notice.Close();
+        WaitForMenu();
+
+        FriendlyMatchSetupModal.Open().Setup(MatchType.ClanFriendly);
+        var buttons = WaitForModal<FriendlyMatchSetupModal>().Object.AllInChildren<ScalingButton>();
+        Click(buttons.First(static button => button.Object.Rect.Size.x > 600));
+        ConfirmLoadout();
+        Assert.Contains("different versions", WaitForModal<MessageBoxSmallModal>().BodyText.Text);
+        Until(() => All<MatchMakingModal>().Count == 0);
+    }
+
     private static IEnumerable<string> SignsOn(MatchMakingModal search) =>
         ScreenReader.Read(search).Where(static text => text.Contains("large_icon"));
 }

@@ -20,13 +20,13 @@ internal sealed class NotificationPoll(Player player)
 
     public bool IsDue =>
         !_isPollingForPendingNotifications
-        && (_notificationCheckPending || ServerClock.ClientTime >= _lastPendingNotificationCheck + PendingNotificationsCheckInterval);
+        && (_notificationCheckPending || ServerClock.SteadyTime >= _lastPendingNotificationCheck + PendingNotificationsCheckInterval);
 
     /// <summary>A login brings what a first poll would.</summary>
-    public void Begin(IEnumerable<Notification> notifications, long clientTime)
+    public void Begin(IEnumerable<Notification> notifications)
     {
         _pendingNotifications.AddRange(notifications);
-        _lastPendingNotificationCheck = clientTime;
+        _lastPendingNotificationCheck = ServerClock.SteadyTime;
         _renewedIn = player.ServerTimeRaw / RenewalPeriod;
     }
 
@@ -45,7 +45,7 @@ internal sealed class NotificationPoll(Player player)
         if (!IsDue)
             return;
         _isPollingForPendingNotifications = true;
-        _lastPendingNotificationCheck = ServerClock.ClientTime;
+        _lastPendingNotificationCheck = ServerClock.SteadyTime;
         var call = player.SessionClient.GetPendingNotifications(new PendingNotificationsRequest());
         call.OnSuccess = OnNotificationsPolled;
         call.OnFailure = error =>

@@ -32,7 +32,6 @@ public sealed partial class Player
 
     private void InstallAccount(LoginResponse resp)
     {
-        var now = ServerClock.ClientTime;
         SetAvailableEvents(resp.CurrentEvents, "Login");
         SetAvailableAdBanners(resp.AdBanners, "Login");
         TotalNumLogins = resp.TotalNumLogins;
@@ -46,8 +45,8 @@ public sealed partial class Player
         if (resp.PendingGameResult is not null)
             Pending.GameResults.Add(resp.PendingGameResult);
         RateTheGame = resp.RateTheGame;
-        _clock = new ServerClock(resp, now);
-        _notifications.Begin(resp.PendingNotifications, now);
+        _clock = new ServerClock(resp);
+        _notifications.Begin(resp.PendingNotifications);
         CreateTimeUtc = resp.CreateTime;
         CreateTimeInPlayerTime = TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(CreateTimeUtc), PlayerTimeZone);
     }

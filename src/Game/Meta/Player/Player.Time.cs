@@ -7,7 +7,7 @@ public sealed partial class Player
     private const long ClockToleranceSeconds = 10;
     private const long AutosaveSeconds = 300;
 
-    /// <summary>The server's time at login plus the time that has passed on this machine since.</summary>
+    /// <summary>The server's time at login plus the time that has passed since. Corrections of this machine's clock don't change it.</summary>
     public long ServerTimeRaw => _clock.ServerTime;
 
     public long ServerTimeClientAhead => ServerTimeRaw + ClockToleranceSeconds;
@@ -38,6 +38,8 @@ public sealed partial class Player
         if (now >= SaveGame.LastSaveLocalTime + AutosaveSeconds)
             SaveGame.Save();
     }
+
+    internal void FollowServerTime(long serverTime, long sentAt) => _clock.Follow(serverTime, sentAt);
 
     public float GetSecondsSinceLogin() => _clock.SecondsSinceLogin;
 

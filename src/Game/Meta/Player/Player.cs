@@ -159,7 +159,7 @@ public sealed partial class Player : IPlayerState
             Log.Init.Warning($"Using ServerTag set in login modal: {tag}");
             return tag;
         }
-        return MorrowenBuildInfo.BuildTag == "dev" ? "latest" : MorrowenBuildInfo.BuildTag;
+        return Settings.ServerTag;
     }
 
     public void OpenStorePage()

@@ -3,17 +3,20 @@ using Proto.Api.Session;
 /// <summary>The server's clock and the player's time zone, as a login has brought them. All times are Unix seconds.</summary>
 internal sealed class ServerClock
 {
+    /// <summary>In seconds. Replies may take a moment, and rules allow for as much.</summary>
+    private const long Tolerance = 10;
+
     private const int MaxZoneOffsetMinutes = 14 * 60;
 
-    private readonly long _serverTimeOffset;
+    private long _serverTimeOffset;
     private readonly double _secondsSinceStartupAtLogin;
 
     public ServerClock() { }
 
-    public ServerClock(LoginResponse resp, long clientTime)
+    public ServerClock(LoginResponse resp)
     {
         _secondsSinceStartupAtLogin = Clock.RealTime;
-        _serverTimeOffset = clientTime - resp.ServerNow;
+        _serverTimeOffset = SteadyTime - resp.ServerNow;
         UtcOffset = resp.UtcOffset;
 
         // A time zone only takes whole minutes within 14 hours.
@@ -25,8 +28,20 @@ internal sealed class ServerClock
     public static long ClientTime =>
         Exists(Init.Instance) ? Init.Instance.GetUnixTime() : MathTools.TimeProvider.GetUtcNow().ToUnixTimeSeconds();
 
-    public long ServerTime => ClientTime - _serverTimeOffset;
+    /// <summary>Only its differences count.</summary>
+    public static long SteadyTime => Exists(Init.Instance) ? Init.Instance.GetSteadyTime() : MathTools.GetSteadyTime();
+
+    public long ServerTime => SteadyTime - _serverTimeOffset;
     public float SecondsSinceLogin => (float)(Clock.RealTime - _secondsSinceStartupAtLogin);
     public int UtcOffset { get; }
     public TimeZoneInfo PlayerTimeZone { get; } = TimeZoneInfo.Utc;
+
+    /// <summary>Follows the server's clock if that was corrected, or if this machine has slept.</summary>
+    /// <param name="sentAt">The <see cref="SteadyTime"/> of the request that the server has answered at its time.</param>
+    public void Follow(long serverTime, long sentAt)
+    {
+        var isFresh = SteadyTime - sentAt <= Tolerance;
+        if (isFresh && Math.Abs(serverTime - ServerTime) > Tolerance)
+            _serverTimeOffset = SteadyTime - serverTime;
+    }
 }

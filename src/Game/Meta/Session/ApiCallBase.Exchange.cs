@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Google.Protobuf;
 using Proto.Api;
 using Proto.Api.Session;
@@ -29,6 +30,7 @@ public abstract partial class ApiCallBase
         {
             Log.SessionClient.Log($"{Url}: sending web request{(retries > 0 ? $" {retries}" : "")}");
             using var abort = new CancellationTokenSource();
+            var sentAt = ServerClock.SteadyTime;
             var attempt = transport.PostAsync(Url, RequestHeaders, body, abort.Token);
             do yield return null;
             while (!attempt.IsCompleted && Error != Error.Aborted);
@@ -41,6 +43,8 @@ public abstract partial class ApiCallBase
             var reply = attempt.Result;
             if (reply.Status is not (0 or StatusGatewayTimeout))
             {
+                if (DateTimeOffset.TryParse(reply.Headers.GetValueOrDefault("Date"), CultureInfo.InvariantCulture, out var serverTime))
+                    Init.Instance.Player.FollowServerTime(serverTime.ToUnixTimeSeconds(), sentAt);
                 HandleReply(reply);
                 yield break;
             }

@@ -1,11 +1,15 @@
 using System.Globalization;
+using Brightoak.UI;
 using Network;
 using Proto.Api;
+using Proto.Api.Session;
 
 // The first connection, and the switch between UDP and TCP after one that failed.
 public sealed partial class ClientLevelScene
 {
     private const int ConnectHistoryLength = 50;
+
+    private int _serverPort;
 
     private string DisconnectText =>
         $"Pod ID {_podName}, UTC {TimeProvider.System.GetUtcNow().UtcDateTime.ToString("o", CultureInfo.InvariantCulture)}, Server {Player.EffectiveServerUrl}";
@@ -37,6 +41,7 @@ public sealed partial class ClientLevelScene
         if (args.MatchmakingMatch is { } match)
         {
             cookie = match.AuthCookie.ToByteArray();
+            _serverPort = match.Assignment.ServerPort;
             return Init.ClientInterface.NetManagerGetMatchTransport(match);
         }
         if (args.PlaybackReader is { } reader)
@@ -101,8 +106,35 @@ public sealed partial class ClientLevelScene
         }
         Log.Init.Log("Disconnect! " + DisconnectText);
         CrashReports.Report($"Client disconnected from server (during AsyncInit): {_netClient!.State}");
+        if (_netClient.State == ClientEndpoint.ConnectState.CONNECT_FAILED && _netClient.ClientId == ClientId.Nobody)
+            ExplainSilence(_serverPort);
         return true;
     }
+
+    /// <summary>
+    /// If the battle still runs, a firewall most likely lets the session server's port through, but not the battle's. Of a battle that has ended,
+    /// the session server tells by itself.
+    /// </summary>
+    private static void ExplainSilence(int port)
+    {
+        var init = Init.Instance;
+        init.GameActions.Queue(
+            GameActionWaitForServer.New(
+                init.Player.SessionClient.ReconnectToMatch(new ReconnectMatchRequest()),
+                (call, _) =>
+                {
+                    if (call.Response.Assignment is not null)
+                        init.GameActions.Queue(new GameActionCreateModal(() => OpenExplanation(port), true));
+                }
+            )
+        );
+    }
+
+    private static MessageBoxSmallModal OpenExplanation(int port) =>
+        MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(AppTexts.General("app:battle_silent_title"))
+            .SetLocalizedMessage(AppTexts.General("app:battle_silent"), port);
 
     private void ReportFatalError(ErrorBroker.ClientErrorCode code, string devMessage)
     {
