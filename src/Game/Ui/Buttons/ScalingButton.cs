@@ -99,6 +99,15 @@ public class ScalingButton : ButtonBase
         OnClick.Raise();
     }
 
+    /// <summary>Clicks if the Enter key goes down in this frame and nothing of the system lies above.</summary>
+    public void PressByEnterKey()
+    {
+        if (!Keys.Down(Key.Enter) && !Keys.Down(Key.PadEnter) || SystemSheet.IsShowing)
+            return;
+        OnPointerClick(new PointerEvent { Id = -1 });
+        Keys.Swallow();
+    }
+
     protected override void OnWake()
     {
         base.OnWake();
