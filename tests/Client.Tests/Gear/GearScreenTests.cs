@@ -48,6 +48,23 @@ public sealed class GearScreenTests : CollectionTest
         IEnumerable<MenuGearBar> Bars() => Shown<MenuGearBar>(panel).OrderByDescending(bar => bar.Transform.Position.y);
     }
 
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(8, 2)]
+    public void A_double_click_levels_up_once_and_two_quick_clicks_twice(int frames, int levels)
+    {
+        OpenSample("gear-level-up");
+        var modal = WaitForModal<LevelUpGearModal>();
+        Wait(1);
+        var before = Levels();
+
+        Mouse.ClickTwice(TestMouse.CenterOf(modal.LevelUpButton), frames);
+        Wait(1);
+        Assert.Equal(before + levels, Levels());
+
+        int Levels() => Server.Player().Inventory.Heroes.Sum(static hero => hero.Gear.Sum(static piece => piece.Level));
+    }
+
     [Fact]
     public void Epic_gear_is_salvaged_only_after_a_warning()
     {
