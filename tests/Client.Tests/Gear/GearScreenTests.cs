@@ -49,8 +49,8 @@ public sealed class GearScreenTests : CollectionTest
     }
 
     [Theory]
-    [InlineData(3, 1)]
-    [InlineData(8, 2)]
+    [InlineData(7, 1)]
+    [InlineData(10, 2)]
     public void A_double_click_levels_up_once_and_two_quick_clicks_twice(int frames, int levels)
     {
         OpenSample("gear-level-up");

@@ -168,8 +168,8 @@ public sealed class PointerTests : UiTest
     [InlineData("opens", 40, 1.2f, 0, false)]
     // The same button counts again as soon as somebody may mean it.
     [InlineData("answers", 3, 0, 0, false)]
-    [InlineData("answers", 5, 0, 0, false)]
-    [InlineData("answers", 7, 0, 0, true)]
+    [InlineData("answers", 8, 0, 0, false)]
+    [InlineData("answers", 10, 0, 0, true)]
     [InlineData("does nothing", 2, 0, 0, true)]
     public void A_double_click_is_one_click_if_the_first_has_changed_what_lies_there(
         string reaction,

@@ -16,10 +16,10 @@ internal sealed class StrayPresses
     private const float SpotRadius = 0.08f;
 
     /// <summary>Nobody presses what has just opened so soon, unless by a double click, in seconds.</summary>
-    private const float DoubleClickTime = 0.5f;
+    private const float DoubleClickTime = 0.55f;
 
     /// <summary>Who presses a button again and again on purpose takes longer than this, and a double click hardly ever does.</summary>
-    private const float RepeatTime = 0.17f;
+    private const float RepeatTime = 0.26f;
 
     /// <summary>How far a double click may slip, as a share of the screen's height. An option of a list that has just opened is further away.</summary>
     private const float SlipRadius = 0.02f;
