@@ -66,6 +66,20 @@ public sealed class GearScreenTests : CollectionTest
     }
 
     [Fact]
+    public void Even_a_slow_double_click_on_equip_wears_the_chosen_piece()
+    {
+        OpenSample("gear-slot");
+        var modal = WaitForModal<InspectGearSlotModal>();
+        Wait(1);
+        Click(modal.GearInventoryListRoot.Object.AllInChildren<ScalingButton>()[0]);
+        var chosen = modal.SelectedGear.DisplayedGear!.Uid;
+
+        Mouse.ClickTwice(TestMouse.CenterOf(modal.EquipButton), 17);
+        Wait(1);
+        Assert.Contains(Server.Player().Inventory.Heroes, hero => hero.Gear.Any(piece => piece.Uid == chosen));
+    }
+
+    [Fact]
     public void Epic_gear_is_salvaged_only_after_a_warning()
     {
         Start(SampleAccount.Veteran);
