@@ -67,7 +67,18 @@ public sealed class TestMouse : IInputSource
         Release();
     }
 
-    /// <summary>Presses again after a pause if the press was taken for one that was meant for something that has just closed.</summary>
+    /// <summary>Clicks twice, with so many frames from press to press, whatever the game makes of it.</summary>
+    public void ClickTwice(Vec2 position, int frames)
+    {
+        PressOnce(position);
+        Release();
+        for (var frame = 2; frame < frames; frame++)
+            EngineHost.Step();
+        PressOnce(position);
+        Release();
+    }
+
+    /// <summary>Presses again after a pause if the press was ignored, as after something has just opened or closed.</summary>
     public void Press(Vec2 position)
     {
         PressOnce(position);

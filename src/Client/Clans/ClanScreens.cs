@@ -28,8 +28,8 @@ internal static class ClanScreens
                 [.. arguments.Select(static value => value is string text ? text.EscapeRichText() : value)]
             );
 
-    public static void Confirm(string title, string message, Action onYes) =>
-        Notify(title, message).SetLocalizedButtonText("ui:yes").SetClickHandler(onYes).SetShowCloseButton(true);
+    public static MessageBoxSmallModal Ask(string title, string message, Action onYes) =>
+        Notify(title, message).SetLocalizedButtonText("ui:yes").SetClickHandler(onYes);
 
     /// <summary>Puts a list's rows on top of their parent in the given order, and numbers them.</summary>
     public static void Rank(this IEnumerable<MenuClanMemberBar> bars)

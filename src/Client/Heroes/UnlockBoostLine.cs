@@ -20,7 +20,8 @@ internal sealed class UnlockBoostLine : Component, ITemplate
             .SetLocalizedTitle(MSG_LOSE_BOOST_TITLE)
             .SetLocalizedMessage(message)
             .SetLocalizedButtonText(BTN_LOSE_BOOST_YES)
-            .SetClickHandler(levelUp);
+            .SetClickHandler(levelUp)
+            .RequireClick();
         box.SetLocalizedButton2Text(BTN_LOSE_BOOST_NO)
             .SetClickButton2Handler(() =>
             {

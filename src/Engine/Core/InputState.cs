@@ -17,6 +17,9 @@ public sealed class InputState
 
     /// <summary>Characters typed since the last frame.</summary>
     public List<char> Typed { get; } = [];
+
+    /// <summary>How long this frame's events have waited for it, in seconds. In slow frames a double click takes longer than it did.</summary>
+    public float Delay { get; set; }
     public bool HasFocus { get; set; } = true;
     public bool IsMinimised { get; set; }
     public bool WantsToClose { get; set; }

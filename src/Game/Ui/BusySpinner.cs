@@ -69,8 +69,10 @@ public partial class BusySpinner : Component, ITemplate
         if (!_busySpinnerRequests.Remove(requestId))
             return;
         _dontAllowCobWeb.Remove(requestId);
-        if (!IsBusy)
-            FocusStealer.Object.SetActive(false);
+        if (IsBusy)
+            return;
+        FocusStealer.Object.SetActive(false);
+        PointerModule.AnswerPress();
     }
 
     protected override void OnUpdate()

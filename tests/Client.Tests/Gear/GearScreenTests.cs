@@ -48,6 +48,37 @@ public sealed class GearScreenTests : CollectionTest
         IEnumerable<MenuGearBar> Bars() => Shown<MenuGearBar>(panel).OrderByDescending(bar => bar.Transform.Position.y);
     }
 
+    [Theory]
+    [InlineData(7, 1)]
+    [InlineData(10, 2)]
+    public void A_double_click_levels_up_once_and_two_quick_clicks_twice(int frames, int levels)
+    {
+        OpenSample("gear-level-up");
+        var modal = WaitForModal<LevelUpGearModal>();
+        Wait(1);
+        var before = Levels();
+
+        Mouse.ClickTwice(TestMouse.CenterOf(modal.LevelUpButton), frames);
+        Wait(1);
+        Assert.Equal(before + levels, Levels());
+
+        int Levels() => Server.Player().Inventory.Heroes.Sum(static hero => hero.Gear.Sum(static piece => piece.Level));
+    }
+
+    [Fact]
+    public void Even_a_slow_double_click_on_equip_wears_the_chosen_piece()
+    {
+        OpenSample("gear-slot");
+        var modal = WaitForModal<InspectGearSlotModal>();
+        Wait(1);
+        Click(modal.GearInventoryListRoot.Object.AllInChildren<ScalingButton>()[0]);
+        var chosen = modal.SelectedGear.DisplayedGear!.Uid;
+
+        Mouse.ClickTwice(TestMouse.CenterOf(modal.EquipButton), 17);
+        Wait(1);
+        Assert.Contains(Server.Player().Inventory.Heroes, hero => hero.Gear.Any(piece => piece.Uid == chosen));
+    }
+
     [Fact]
     public void Epic_gear_is_salvaged_only_after_a_warning()
     {

@@ -36,6 +36,24 @@ public sealed class CampaignTests : ModeFlowTest
     }
 
     [Fact]
+    public void A_double_click_on_a_level_presses_nothing_in_the_squads_editor()
+    {
+        OpenSample("area-map-side-quest");
+        Seconds(1);
+        var place = TestMouse.CenterOf(Map.LevelButtons[0].Button);
+
+        Mouse.ClickTwice(place, 4);
+        WaitForModal<LoadoutV2Modal>();
+        Seconds(2);
+        Assert.DoesNotContain("store_loadout", Calls);
+
+        // "Auto-fill" stands where the level was.
+        Mouse.Click(place);
+        Seconds(2);
+        Assert.Contains("store_loadout", Calls);
+    }
+
+    [Fact]
     public void The_map_opens_on_the_next_level_and_comes_back_there_after_a_loss()
     {
         StartWithoutGuidance(SampleAccount.Veteran);

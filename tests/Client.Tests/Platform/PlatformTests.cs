@@ -9,7 +9,7 @@ public sealed class PlatformTests : AppTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ARewardedAdPaysOnlyWhenWatchedToItsEnd(bool watched)
+    public void ARewardedAdPaysHoweverItsCardIsClosed(bool waits)
     {
         Start();
         Init.Vantor.RegisterAdPlacement("reward");
@@ -18,11 +18,11 @@ public sealed class PlatformTests : AppTest
         Frames(10);
         Assert.True(Init.Vantor.AnyAdIsShowing());
 
-        if (!watched)
+        if (!waits)
             Click(SystemSheet.Current!.Buttons[0]);
         Frames(35 * 4);
 
-        Assert.Equal([watched], tokens);
+        Assert.Equal([true], tokens);
         Assert.True(Init.Vantor.IsAdReady("reward"));
         Assert.False(SystemSheet.IsShowing);
     }

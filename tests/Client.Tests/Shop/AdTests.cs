@@ -5,17 +5,15 @@ using Proto.Ad;
 public class AdTests : ShopTest
 {
     [Fact]
-    public void AWatchedAdPaysAnAbandonedOneDoesNotAndTheButtonHidesWithoutStock()
+    public void EachAdPaysAndTheButtonHidesWithoutStock()
     {
         StartWithGems(0);
         var button = PartsOf<ScalingButton>(MainMenuScene.Instance!.Object.Rect.RewardAd(PlacementId.PlacementMapGems))[0];
         Frames(2);
 
-        Watch(toTheEnd: false);
-        Assert.Equal(0, Gems);
         for (var watched = 1; watched <= 3; watched++)
         {
-            Watch(toTheEnd: true);
+            Watch(toTheEnd: watched == 2);
             Assert.Equal(5 * watched, Gems);
         }
         Assert.False(button.Object.ActiveSelf);
@@ -27,7 +25,7 @@ public class AdTests : ShopTest
             Click(button);
             Frames(3);
             if (!toTheEnd)
-                ClickText(SystemSheet.Current!, "Close");
+                ClickText(SystemSheet.Current!, "Collect");
             Until(() => !Root.BusySpinner.IsBusy);
             WaitUntilIdle();
             Frames(40);

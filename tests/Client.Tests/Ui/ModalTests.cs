@@ -50,6 +50,51 @@ public sealed class ModalTests : AppTest
     }
 
     [Fact]
+    public void Enter_agrees_to_a_message_but_not_to_what_cannot_be_undone()
+    {
+        var agreed = 0;
+        MessageBoxSmallModal.Open().SetClickHandler(() => agreed++);
+        WaitForModal<MessageBoxSmallModal>();
+        Mouse.Tap(Key.Enter);
+        Until(() => !Root.IsModalOpen());
+        Assert.Equal(1, agreed);
+
+        MessageBoxSmallModal.Open().RequireClick().SetClickHandler(() => agreed++);
+        var question = WaitForModal<MessageBoxSmallModal>();
+        Mouse.Tap(Key.Enter);
+        Frames(20);
+        Assert.Equal((1, false), (agreed, question.IsClosing));
+        Mouse.Tap(Key.Escape);
+        Until(() => !Root.IsModalOpen());
+        Assert.Equal(1, agreed);
+    }
+
+    [Fact]
+    public void Enter_presses_the_button_of_a_lesson_unless_an_error_lies_above()
+    {
+        var presses = 0;
+        var lesson = Init.ClientInterface.NewMessageBoxWithButton(
+            "action_tap",
+            new Vec2(200, 200),
+            Vec2.Zero,
+            "action_tap",
+            () => presses++,
+            300,
+            -1,
+            0
+        );
+        ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.GenericError, "");
+        WaitForModal<ErrorMessageModal>();
+
+        Mouse.Tap(Key.Enter);
+        Until(() => !Root.IsModalOpen());
+        Assert.Equal(0, presses);
+        Mouse.Tap(Key.Enter);
+        Assert.Equal(1, presses);
+        Destroy(lesson!);
+    }
+
+    [Fact]
     public void A_backdrop_that_is_lent_again_in_the_same_frame_works_for_its_new_modal()
     {
         var closings = 0;
@@ -74,7 +119,7 @@ public sealed class ModalTests : AppTest
         Assert.Equal(901, modal.Canvas.SortingOrder);
         Assert.Contains("Error code: C17-3", ShownTexts());
         Assert.DoesNotContain(ShownTexts(), text => text.Contains("the reason"));
-        Click(((ErrorMessageModal)modal).OKButton);
+        Mouse.Tap(Key.Escape);
         Until(() => !Exists(modal));
     }
 

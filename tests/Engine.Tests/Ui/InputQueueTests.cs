@@ -16,6 +16,23 @@ public class InputQueueTests
     }
 
     [Fact]
+    public void A_press_that_waits_for_its_frame_knows_how_long()
+    {
+        EngineHost.StartHeadless();
+        _queue.ChangeButton(PointerButton.Left, true, default);
+        _queue.ChangeButton(PointerButton.Left, false, default);
+        _queue.ChangeButton(PointerButton.Left, true, default);
+        List<float> delays = [];
+        for (var frame = 0; frame < 3; frame++)
+        {
+            _queue.Sample(_state);
+            delays.Add(MathF.Round(_state.Delay / SteppedClock.BattleStep));
+            EngineHost.Step();
+        }
+        Assert.Equal([0, 1, 2], delays);
+    }
+
+    [Fact]
     public void A_run_of_text_takes_one_frame_and_keeps_its_order_with_other_keys()
     {
         foreach (var (key, text) in new[] { (Key.A, "a"), (Key.A, "a"), (Key.Backspace, ""), (Key.B, "b") })

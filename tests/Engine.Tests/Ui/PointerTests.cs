@@ -13,6 +13,24 @@ public sealed class PointerTests : UiTest
         protected override void OnBlocked(SceneObject hit, int clickCount) => Blocked.Add($"{hit.Name}{clickCount}");
     }
 
+    private sealed class UnevenClock : IClockSource
+    {
+        private const float Frame = 1 / 35f;
+
+        /// <summary>The length of the next frame.</summary>
+        public float Next = Frame;
+
+        public double RealTime { get; private set; }
+
+        public float NextFrame()
+        {
+            var frame = Next;
+            Next = Frame;
+            RealTime += frame;
+            return frame;
+        }
+    }
+
     private readonly Gate _gate;
     private readonly UiRect _a,
         _b;
@@ -139,6 +157,49 @@ public sealed class PointerTests : UiTest
         Destroy(cover.Object);
         ClickAfter(40, 150, 150);
         Assert.Contains("a.click", EventProbe.Take());
+    }
+
+    [Theory]
+    // What has just opened isn't pressed by a double click, however slow, but soon afterwards and at another place.
+    [InlineData("opens", 3, 0, 0, false)]
+    [InlineData("opens", 12, 0, 0, false)]
+    [InlineData("opens", 20, 0, 0, true)]
+    [InlineData("opens", 3, 0, 40, true)]
+    [InlineData("opens", 40, 1.2f, 0, false)]
+    // The same button counts again as soon as somebody may mean it.
+    [InlineData("answers", 3, 0, 0, false)]
+    [InlineData("answers", 8, 0, 0, false)]
+    [InlineData("answers", 10, 0, 0, true)]
+    [InlineData("does nothing", 2, 0, 0, true)]
+    public void A_double_click_is_one_click_if_the_first_has_changed_what_lies_there(
+        string reaction,
+        int frames,
+        float stall,
+        float slip,
+        bool counts
+    )
+    {
+        var clock = new UnevenClock();
+        EngineHost.StartHeadless(clock, new NoInput { State = Play });
+        var cover = UiCanvas.Make("cover", null, Camera);
+        cover.SortingOrder = 10;
+        cover.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
+        Plate("new", cover.Transform, 0, 0, 540, 960).Object.Add<EventProbe>();
+        cover.Object.SetActive(false);
+        Frames(40);
+
+        Click(150, 150);
+        cover.Object.SetActive(reaction == "opens");
+        if (reaction == "answers")
+            PointerModule.AnswerPress();
+        EventProbe.Take();
+        if (stall > 0)
+            clock.Next = stall;
+        else
+            Frames(frames - 2);
+        Click(150 + slip, 150);
+
+        Assert.Equal(counts, EventProbe.Take().Contains("click"));
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public class ChangeClanRoleModal : Modal, ITemplate
     public void OnAcceptPressed()
     {
         if (_newSelectedRole == ClanMemberRole.Leader && _roleOfLocalPlayer == ClanMemberRole.Leader)
-            Confirm("ui:clan_transfer_leader_title", "ui:clan_transfer_leader_message", Accept);
+            Ask("ui:clan_transfer_leader_title", "ui:clan_transfer_leader_message", Accept).RequireClick();
         else
             Accept();
     }

@@ -14,7 +14,7 @@ public partial class InspectClanModal
     {
         // A request can be taken back even if the clan has filled up since.
         if (_joinRequestIsPending)
-            Confirm("ui:clan_join_request_title", "ui:clan_join_request_message", () => ChangeJoinRequestState(false));
+            Ask("ui:clan_join_request_title", "ui:clan_join_request_message", () => ChangeJoinRequestState(false));
         else if (_playerCount >= ClanConfig.MemberCapacity)
             Notify("ui:clan_is_full_title", "ui:clan_is_full_message");
         else if (_clanInfo.ClanType == ClanType.Closed)
@@ -43,11 +43,11 @@ public partial class InspectClanModal
     public void OnLeaveButtonPressed()
     {
         if (_roleOfLocalPlayer != ClanMemberRole.Leader)
-            Confirm("ui:clan_leaving_title", "ui:clan_leaving_message", LeaveClan);
+            Ask("ui:clan_leaving_title", "ui:clan_leaving_message", LeaveClan).RequireClick();
         else if (_playerCount == 1)
-            Confirm("ui:clan_delete_title", "ui:clan_delete_message", LeaveClan);
+            Ask("ui:clan_delete_title", "ui:clan_delete_message", LeaveClan).RequireClick();
         else
-            Confirm("ui:clan_leaving_leader_title", "ui:clan_leaving_leader_message", LeaveClan);
+            Ask("ui:clan_leaving_leader_title", "ui:clan_leaving_leader_message", LeaveClan).RequireClick();
     }
 
     public void LeaveClan() =>

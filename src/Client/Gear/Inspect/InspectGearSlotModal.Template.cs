@@ -29,6 +29,8 @@ public partial class InspectGearSlotModal : ITemplate
             .Button(ButtonRole.Primary, UI_EQUIP, EquipSelected, ButtonSize.Small)
             .Sized(230, 80)
             .Marker(UIElementId.ElementInspectGearslotsEquip);
+        // The next piece takes the place of the one that is worn now.
+        EquipButton._clickPause = 0.6f;
         GearSlotTemplate = body.Widget<InspectGearSlot>().Hidden();
 
         // The buttons come and go, but their place stays, so that nothing jumps.

@@ -85,7 +85,8 @@ public class SalvageGearModal : Modal, ITemplate
                 .SetLocalizedTitle(UI_WARN_SALVAGE_EPICS_TITLE)
                 .SetLocalizedMessage(UI_WARN_SALVAGE_EPICS_BODY, epicSalvageCount)
                 .SetLocalizedButtonText(UI_SALVAGE)
-                .SetClickHandler(SalvageAction);
+                .SetClickHandler(SalvageAction)
+                .RequireClick();
     }
 
     private void SalvageAction()

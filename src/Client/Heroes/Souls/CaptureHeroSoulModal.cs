@@ -71,7 +71,7 @@ public class CaptureHeroSoulModal : Modal, ITemplate
     private void CaptureSoul(HeroSoul heroSoul, SoulCaptureType captureType)
     {
         var name = HeroSoulName(heroSoul.Id).GetLocalizedString();
-        var box = MessageBoxSmallModal.Open();
+        var box = MessageBoxSmallModal.Open().RequireClick();
         if (captureType == SoulCaptureType.Release)
             box.SetLocalizedTitle(UI_RELEASE_SOUL_TITLE).SetLocalizedMessage(UI_RELEASE_SOUL_BODY, name);
         else

@@ -88,7 +88,7 @@ public class InspectCapturedSoulModal : Modal, ITemplate
     private void ConfirmRemoval()
     {
         var box = MessageBoxSmallModal.Open().SetLocalizedTitle(UI_SOUL_REMOVE_TITLE).SetLocalizedMessage(UI_SOUL_REMOVE_BODY);
-        box.SetClickHandler(RemoveSoul).SetLocalizedButton2Text(UI_CANCEL).SetClickButton2Handler(box.Close);
+        box.RequireClick().SetClickHandler(RemoveSoul).SetLocalizedButton2Text(UI_CANCEL).SetClickButton2Handler(box.Close);
     }
 
     private void RemoveSoul() =>

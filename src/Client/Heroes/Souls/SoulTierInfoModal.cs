@@ -25,7 +25,7 @@ public class SoulTierInfoModal : MessageBoxLargeModal
         _nextSoulTierParent = content.Column();
         _nextSoulTierParent.Heading(UI_NEXT_TIER_SOULS);
         _nextContentParent = _nextSoulTierParent.Grid(104, 104, 5, Theme.GapSmall);
-        OKButton = body.Button(ButtonRole.Confirm, UI_OK);
+        EnterButton = OKButton = body.Button(ButtonRole.Confirm, UI_OK);
         ButtonText = OKButton.CaptionLabel();
     }
 

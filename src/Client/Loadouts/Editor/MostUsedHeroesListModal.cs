@@ -33,7 +33,7 @@ public class MostUsedHeroesListModal : Modal, ITemplate
         var body = Frame(LocalizationEntries.UI_MOST_USED, tone: Tone.Blue);
         body.Caption(LoadoutTexts.MostUsedHint);
         body.ScrollList(out _listContent, style: PanelStyle.Inset).FitContent(820);
-        body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, OnClosePressed);
+        EnterButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, OnClosePressed);
     }
 
     public void SetHeroStats(LevelHeroStats? stats) => _stats = stats;

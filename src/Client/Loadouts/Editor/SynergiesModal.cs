@@ -14,7 +14,7 @@ public class SynergiesModal : Modal, ITemplate
         _tapOutsideToClose = true;
         var body = Frame(LocalizationEntries.UI_SYNERGIES, tone: Tone.Purple);
         body.ScrollList(out ElementsListParent, style: PanelStyle.Inset).FitContent(860);
-        body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, OnClosePressed);
+        EnterButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, OnClosePressed);
     }
 
     public void Setup(IEnumerable<Synergy> synergies)

@@ -50,7 +50,8 @@ public partial class MainMenuScene
     private void OnScrolled(Vec2 position)
     {
         // A press catches the row as it glides. During a tutorial that would undo the step's change of panel.
-        if (_isInitialized && Pointer.Held && !GetCurrentPanel().Fullscreen && !Init.ClientInterface.TutorialInProgress())
+        var isCaught = Pointer.Held && !PointerModule.IgnoredPress;
+        if (_isInitialized && isCaught && !GetCurrentPanel().Fullscreen && !Init.ClientInterface.TutorialInProgress())
             _animState = AnimState.Dragging;
     }
 

@@ -120,7 +120,8 @@ public partial class ElementalDungeonPanel
                 .Open()
                 .SetLocalizedTitle(UI_RESET_DD_CONFIRM_TITLE)
                 .SetLocalizedMessage(UI_RESET_DD_CONFIRM_BODY, Rules.DeeperDungeonResetGemPrice())
-                .SetClickHandler(OnDeeperDungeonResetTimerButtonClicked);
+                .SetClickHandler(OnDeeperDungeonResetTimerButtonClicked)
+                .RequireClick();
     }
 
     private void OnDeeperDungeonResetTimerButtonClicked()

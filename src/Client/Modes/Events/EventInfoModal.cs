@@ -15,7 +15,7 @@ public class EventInfoModal : Modal, ITemplate
         var body = Frame(null, out _titleText, tone: Tone.Blue);
         body.ScrollList(out var content).FitContent(860);
         _descriptionText = content.Body();
-        body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, Close);
+        EnterButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, Close);
     }
 
     public void Setup(Proto.SpecialEvents.Types.Event item) => Setup(AppTexts.MetaGame(item.Title), AppTexts.MetaGame(item.Description));

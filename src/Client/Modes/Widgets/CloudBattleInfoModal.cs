@@ -13,7 +13,7 @@ public class CloudBattleInfoModal : Modal, ITemplate
         body.Image("icon_people", 128);
         body.Body(UI_CLOUD_GAMES_DESC1);
         body.Panel(PanelStyle.Inset).Body(UI_CLOUD_GAMES_DESC2);
-        body.Button(ButtonRole.Confirm, UI_OK, Close);
+        EnterButton = body.Button(ButtonRole.Confirm, UI_OK, Close);
     }
 
     public override void OnBackPressed() => Close();

@@ -92,7 +92,7 @@ public class GenericPurchaseProductModal : Modal, ITemplate
 
     private void Warn(LocalizedKey title, LocalizedKey message)
     {
-        var box = MessageBoxSmallModal.Open();
+        var box = MessageBoxSmallModal.Open().RequireClick();
         box.SetLocalizedTitle(title)
             .SetLocalizedMessage(message)
             .SetLocalizedButtonText(UI_PURCHASE)

@@ -21,7 +21,7 @@ public class ShopPlanInfoModal : Modal, ITemplate
         var texts = body.Panel(PanelStyle.Inset);
         _descriptionUpperText = texts.Body().FontSize(32).Show(ShopKit.Key("plan_recurring"), 0, 0);
         _descriptionLowerText = texts.Body().FontSize(32).Show(ShopKit.Key("plan_at_once"), 0);
-        body.Button(ButtonRole.Confirm, UI_OK, OnOkClicked);
+        EnterButton = body.Button(ButtonRole.Confirm, UI_OK, OnOkClicked);
     }
 
     public ShopPlanInfoModal Setup(ShopPlanDescriptor plan)

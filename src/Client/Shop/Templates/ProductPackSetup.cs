@@ -33,7 +33,8 @@ public static class ProductPackSetup
             MessageBoxSmallModal
                 .Open()
                 .SetMessage("Purchase", "Purchase product?")
-                .SetClickHandler(() => ShopUtils.StartProductPackPurchaseLoop(productId, iapAnalytics));
+                .SetClickHandler(() => ShopUtils.StartProductPackPurchaseLoop(productId, iapAnalytics))
+                .RequireClick();
         }
     }
 

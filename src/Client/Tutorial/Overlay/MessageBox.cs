@@ -47,6 +47,13 @@ public class MessageBox : Component, ITemplate
 
     public void SetButtonAction(Action clickAction) => RequireButton()?.OnClick.Add(clickAction);
 
+    protected override void OnUpdate()
+    {
+        // A lesson may stand above any modal but an error's.
+        if (_button.ActiveAndEnabled && Init.Instance.GetTopModal(true) is not { IsSystemModal: true })
+            _button.PressByEnterKey();
+    }
+
     private void SetText(string table, string entry, int horAlign)
     {
         Text.SetLocalizationReference(table, entry);

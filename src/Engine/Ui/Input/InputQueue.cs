@@ -19,7 +19,10 @@ public sealed class InputQueue
     }
 
     /// <param name="Code">The button, key, character or finger.</param>
-    private readonly record struct Entry(Kind Kind, int Code = 0, bool IsDown = false, Vec2 Position = default);
+    private readonly record struct Entry(Kind Kind, int Code = 0, bool IsDown = false, Vec2 Position = default)
+    {
+        public double Time { get; } = Clock.RealTime;
+    }
 
     private readonly Queue<Entry> _entries = new();
     private readonly HashSet<Key> _releasedKeys = [];
@@ -56,6 +59,7 @@ public sealed class InputQueue
         while (_entries.TryPeek(out var entry) && !MustWait(entry, state))
         {
             Apply(_entries.Dequeue(), state);
+            state.Delay = (float)(Clock.RealTime - entry.Time);
             if (entry.Kind is Kind.Button or Kind.TouchDown or Kind.TouchUp)
                 return;
         }

@@ -31,6 +31,9 @@ public static class Pointer
 
     public static bool IsReleased(PointerButton button) => Has(s_buttonsBefore & ~s_buttons, button);
 
+    /// <inheritdoc cref="InputState.Delay"/>
+    internal static float Delay { get; private set; }
+
     /// <summary>Whether no button is involved in this frame.</summary>
     internal static bool OnlyHovers => (s_buttons | s_buttonsBefore) == 0;
 
@@ -40,6 +43,7 @@ public static class Pointer
         s_buttons = input.Buttons;
         s_mouse = input.MousePosition;
         Wheel = input.Wheel;
+        Delay = input.Delay;
         s_touches.Clear();
         foreach (var touch in input.Touches)
             s_touches.Add(new Touch(touch.Id, touch.Position, touch.Pressed, touch.Released));
@@ -49,6 +53,7 @@ public static class Pointer
     {
         s_mouse = default;
         Wheel = default;
+        Delay = 0;
         s_buttons = 0;
         s_buttonsBefore = 0;
         s_touches.Clear();

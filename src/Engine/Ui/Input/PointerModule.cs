@@ -15,10 +15,16 @@ public partial class PointerModule : Component
     /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
     public float UnitsPerNotch { get; set; } = 60;
 
-    /// <summary>Whether a press in this frame was meant for something that has just closed. Objects don't get such a press.</summary>
+    /// <summary>
+    /// Whether the pointer is held by a press that was meant for something that has just closed, or that belongs to a double click whose
+    /// first press has changed what lies there. Objects don't get such a press.
+    /// </summary>
     public static bool IgnoredPress { get; private set; }
 
     internal static PointerModule? Current { get; private set; }
+
+    /// <summary>Says that what the last press asked for has been done. The second press of a double click doesn't ask for more.</summary>
+    public static void AnswerPress() => Current?._strayPresses.Answer();
 
     /// <summary>Whether an object may be touched. One that may not counts as empty space.</summary>
     protected virtual bool IsAllowed(SceneObject hit) => true;
@@ -60,7 +66,7 @@ public partial class PointerModule : Component
         }
         _positionBefore = _position;
         _position = Pointer.MousePosition;
-        IgnoredPress = false;
+        IgnoredPress &= Pointer.Held;
         _strayPresses.Watch();
         try
         {
@@ -149,7 +155,7 @@ public partial class PointerModule : Component
     private void FindCurrent(PointerEvent e, bool isPressed, bool onlyHovers)
     {
         var hit = Ui.Hit(e.Position, asPainted: onlyHovers);
-        if (isPressed && _strayPresses.Take(e.Position, hit?.Canvas))
+        if (isPressed && _strayPresses.Take(e.Position, hit))
         {
             IgnoredPress = true;
             hit = null;

@@ -31,6 +31,7 @@ public sealed class Matchmaking(
     private ByteString _lastCursor = ByteString.Empty;
     private PollCall? _pollReq;
     private bool _aborted;
+    private bool _stopped;
 
     private bool HasOpponent => _assignment?.Assignment is not null;
 
@@ -125,6 +126,9 @@ public sealed class Matchmaking(
     {
         Log.MatchMaking.Log("rpc.poll ...");
         var call = _pollReq = client.PollMatchmaking(new PollMatchmakingRequest { Cursor = _lastCursor });
+        // The player cancelled while the search was still being started.
+        if (_aborted && !_stopped && !HasOpponent)
+            call.Abort();
         yield return call;
 
         Log.MatchMaking.Log($"rpc.poll ... done. state={call.State}");
@@ -172,6 +176,7 @@ public sealed class Matchmaking(
     private IEnumerator Stop()
     {
         Log.MatchMaking.Log("rpc.stop ...");
+        _stopped = true;
         var call = client.StopMatchmaking(new StopMatchmakingRequest());
         modal.Msg = LocalizationEntries.UI_STOP_MATCHMAKING;
         modal.CancelCallback = null;

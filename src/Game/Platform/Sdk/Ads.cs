@@ -1,6 +1,6 @@
 namespace Vantor;
 
-/// <summary>Full-screen ads by placement. In place of an ad a card is shown for a few seconds; waiting it out earns the reward.</summary>
+/// <summary>Full-screen ads by placement. In place of an ad a card says that the reward is free. It comes however the card is closed.</summary>
 public sealed class Ads : AsyncService
 {
     public enum State
@@ -84,10 +84,17 @@ public sealed class Ads : AsyncService
             .Show(
                 "A gift for you",
                 "Others would show an ad here. This game has none, so it's simply free.",
-                new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled), IsCancel: true)
+                new SystemSheet.Choice(LocalizationEntries.UI_COLLECT.GetLocalizedString(), Confirm, IsCancel: true)
             )
-            .CloseAfter(CardSeconds, () => End(placement, RewardResult.RewardConfirmed));
+            .CloseAfter(CardSeconds, Confirm);
         return true;
+
+        void Confirm()
+        {
+            Post(() => _rewardResult?.Invoke(placement, RewardResult.RewardConfirmed, ""));
+            SetState(placement, State.Hidden);
+            Post(() => SetState(placement, State.Ready));
+        }
     }
 
     public void TrackEvent(string placement, EventType type, string? id = null)
@@ -102,13 +109,6 @@ public sealed class Ads : AsyncService
             _ => throw new ArgumentException($"You are not allowed to post {type} event for the given placement"),
         };
         Analytics.LogStatic(name, new() { ["placement"] = placement });
-    }
-
-    private void End(string placement, RewardResult result)
-    {
-        Post(() => _rewardResult?.Invoke(placement, result, ""));
-        SetState(placement, State.Hidden);
-        Post(() => SetState(placement, State.Ready));
     }
 
     private void SetState(string placement, State state)

@@ -4,6 +4,9 @@ public class ScalingButton : ButtonBase
     public float _downScale = 0.9f;
     public float _downScaleInactive = 0.96f;
     public bool _dimIfNotInteractable = true;
+
+    /// <summary>Seconds after a click in which another one is ignored: for what nobody does twice on purpose, in case of a slow double click.</summary>
+    public float _clickPause;
     public SceneObject? ScaledRoot;
     public SceneObject? DimmedOverlay;
     public SceneObject? ToggleGroupOn;
@@ -18,6 +21,7 @@ public class ScalingButton : ButtonBase
     private float _targetScale = 1;
     private float _scale = 1;
     private float _holdTime;
+    private float _lastClickTime = float.NegativeInfinity;
     private bool _holdInvoked;
     private bool _isInside;
     private Vec3 _lastScale;
@@ -95,8 +99,20 @@ public class ScalingButton : ButtonBase
     {
         if (!Interactable || !_onClickEnabled || e.Id > 0 || _holdInvoked)
             return;
+        if (Clock.UnscaledTime - _lastClickTime < _clickPause)
+            return;
+        _lastClickTime = Clock.UnscaledTime;
         PlayClickSfx();
         OnClick.Raise();
+    }
+
+    /// <summary>Clicks if the Enter key goes down in this frame and nothing of the system lies above.</summary>
+    public void PressByEnterKey()
+    {
+        if (!Keys.Down(Key.Enter) && !Keys.Down(Key.PadEnter) || SystemSheet.IsShowing)
+            return;
+        OnPointerClick(new PointerEvent { Id = -1 });
+        Keys.Swallow();
     }
 
     protected override void OnWake()

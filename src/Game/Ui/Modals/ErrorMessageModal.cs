@@ -10,6 +10,8 @@ public class ErrorMessageModal : Modal, ITemplate
     public Label DevMessageText = null!;
     public LocalizedRichText ErrorCodeText = null!;
 
+    protected override bool ClosesWithoutCloseButton => true;
+
     public static ErrorMessageModal Open() => OpenModal<ErrorMessageModal>(true);
 
     public void Build(UiRect root)
@@ -22,7 +24,7 @@ public class ErrorMessageModal : Modal, ITemplate
         ErrorCodeText = details.Caption(LocalizationEntries.ERR_ERROR_CODE);
         DevMessageText = details.PlayerText(TextRole.Caption).Tinted(Theme.Bad);
         DevMessageText.Enabled = false;
-        OKButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
+        EnterButton = OKButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
     }
 
     public ErrorMessageModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments)
@@ -77,11 +79,5 @@ public class ErrorMessageModal : Modal, ITemplate
             LogLevel.Log,
             $"Showing error modal: Error Code '{ErrorCodeText.Text}', Message '{BodyText.Text}', DevMessage '{DevMessageText.Text}'."
         );
-    }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        HandleEnterKey(OKButton);
     }
 }

@@ -17,7 +17,7 @@ public class MessageBoxLargeModal : Modal, ITemplate
         var body = Frame(null, out TitleText, tone: Tone.Blue);
         ScrollRect = body.ScrollList(out var content, style: PanelStyle.Inset).FitContent(820);
         BodyText = content.Body().MinHeight(200);
-        OKButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
+        EnterButton = OKButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
         ButtonText = OKButton.CaptionLabel();
     }
 
@@ -75,11 +75,5 @@ public class MessageBoxLargeModal : Modal, ITemplate
     {
         base.OnStart();
         OKButton.OnClick.Add(OnClosePressed);
-    }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        HandleEnterKey(OKButton);
     }
 }

@@ -23,7 +23,7 @@ public class MessageBoxSmallModal : Modal, ITemplate
         BodyText = body.Body().MinHeight(130);
         var buttons = body.Row(Theme.GapLarge);
         Button2 = buttons.Button(ButtonRole.Neutral, LocalizationEntries.UI_CANCEL).Hidden();
-        OKButton = buttons.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
+        EnterButton = OKButton = buttons.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
         _okButtonText = OKButton.CaptionLabel();
         _button2Text = Button2.CaptionLabel();
     }
@@ -122,6 +122,13 @@ public class MessageBoxSmallModal : Modal, ITemplate
         return this;
     }
 
+    /// <summary>Keeps the Enter key from agreeing to what can't be undone.</summary>
+    public MessageBoxSmallModal RequireClick()
+    {
+        EnterButton = null;
+        return this;
+    }
+
     public override void OnBackPressed()
     {
         if (!_closeButtonDisabled)
@@ -132,12 +139,6 @@ public class MessageBoxSmallModal : Modal, ITemplate
     {
         base.OnStart();
         OKButton.OnClick.Add(OnClosePressed);
-    }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        HandleEnterKey(OKButton);
     }
 
     private MessageBoxSmallModal Bind(LocalizedRichText label, LocalizedKey key, IList<object>? arguments)

@@ -49,6 +49,12 @@ public partial class Modal : Component
         set => Raycaster.Enabled = value;
     }
 
+    /// <summary>The button with which a player agrees, which the Enter key presses too. Null where Enter agrees to nothing.</summary>
+    protected ScalingButton? EnterButton { get; set; }
+
+    /// <summary>Whether the back key works although the close button is hidden.</summary>
+    protected virtual bool ClosesWithoutCloseButton => false;
+
     private bool Slides => _useDefaultFade && Root is not null;
 
     public void Close()
@@ -67,7 +73,7 @@ public partial class Modal : Component
     public bool CanTriggerBackPress() =>
         HasUiFocus
         && InputEnabled
-        && !_closeButtonDisabled
+        && (!_closeButtonDisabled || ClosesWithoutCloseButton)
         && !Init.ClientInterface.TutorialInProgress()
         && Init.Vantor?.AnyAdIsShowing() != true;
 
@@ -199,6 +205,7 @@ public partial class Modal : Component
         if (Slides && _fadeDirection != 0 && Canvas.Enabled)
             Slide();
         HandleBackKey();
+        HandleEnterKey();
     }
 
     protected void HandleBackKey()
@@ -211,19 +218,13 @@ public partial class Modal : Component
         Keys.Swallow();
     }
 
-    /// <summary>The Enter key presses the button with which a player agrees.</summary>
-    protected void HandleEnterKey(ScalingButton button)
-    {
-        if (!(Keys.Down(Key.Enter) || Keys.Down(Key.PadEnter)) || !button.ActiveAndEnabled || !HasUiFocus || !InputEnabled)
-            return;
-        if (IsClosing || SystemSheet.IsShowing)
-            return;
-
-        button.OnPointerClick(new PointerEvent { Id = -1 });
-        Keys.Swallow();
-    }
-
     protected override void OnDestroyed() => ReturnBackdrop();
+
+    private void HandleEnterKey()
+    {
+        if (EnterButton is { ActiveAndEnabled: true } && HasUiFocus && InputEnabled && !IsClosing)
+            EnterButton.PressByEnterKey();
+    }
 
     private void OnBackdropTapped(ControlEvent e)
     {

@@ -60,6 +60,15 @@ public class MatchmakingTests : SessionTest, IMatchmakingModal
     }
 
     [Fact]
+    public void ASearchThatIsCancelledWhileItStartsDoesNotWaitForAnOpponent()
+    {
+        Search(Start(ServerError.MatchMakerPoll), null, Ok(new StopMatchmakingResponse()), Poll(ServerError.MatchMakerNoMatch));
+        CancelCallback!();
+        Until(() => _isClosed);
+        Assert.Equal(["start", "poll", "stop", "poll"], Calls);
+    }
+
+    [Fact]
     public void TheSearchIsStartedAtMostThreeTimes()
     {
         Search(
