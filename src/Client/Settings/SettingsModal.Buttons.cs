@@ -98,6 +98,7 @@ public partial class SettingsModal
             .SetLocalizedMessage(AppTexts.General("msg:log_out"))
             .SetLocalizedButtonText(LocalizationEntries.UI_LOGOUT)
             .SetClickHandler(LogOut)
+            .RequireClick()
             .SetLocalizedButton2Text(LocalizationEntries.UI_CANCEL);
         box.SetClickButton2Handler(box.Close);
     }
