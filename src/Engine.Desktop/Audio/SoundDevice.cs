@@ -58,9 +58,17 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     public void Pause(int voice, bool paused) => _mixer.Pause(voice, paused);
 
-    public void Stop(int voice) => _mixer.Stop(voice);
+    public void Stop(int voice)
+    {
+        _mixer.Stop(voice);
+        DropUnheard();
+    }
 
-    public void Forget(SoundData data) => _mixer.StopAll(data);
+    public void Forget(SoundData data)
+    {
+        _mixer.StopAll(data);
+        DropUnheard();
+    }
 
     public void Dispose()
     {
@@ -92,7 +100,15 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
             return;
         SDL_DestroyAudioStream(_stream);
         _stream = null;
+        DropUnheard();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>Stopped voices fade out while the stream plays. Without one they would stay for good, and their samples with them.</summary>
+    private void DropUnheard()
+    {
+        if (!IsReady)
+            _mixer.DropStopped();
     }
 
     /// <summary>Without sound hardware ALSA fills the error stream with complaints, so it isn't asked.</summary>
