@@ -34,7 +34,7 @@ internal sealed class Database : IDisposable
         // SQLite would take it for a new database, and all progress would be gone without a word.
         else if (new FileInfo(path).Length == 0)
             throw new InvalidDataException(
-                $"{path} can't be used: It is empty. Put a copy of it there, or delete it to start a new world."
+                $"{path} can't be used: It is empty. Put a copy of it there and delete {Path.GetFileName(LogOf(path))} beside it, or delete both to start a new world."
             );
         _connection = new(ConnectionString(path));
         try
@@ -129,8 +129,13 @@ internal sealed class Database : IDisposable
             connection.Open();
             RunScript(connection, $"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
         }
+        // SQLite would add an earlier file's log to the new one.
+        if (File.Exists(LogOf(path)))
+            File.Move(LogOf(path), LogOf(path) + ".old", overwrite: true);
         File.Move(unfinished, path);
     }
+
+    private static string LogOf(string path) => path + "-wal";
 
     private static string ConnectionString(string path) =>
         new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString();
@@ -161,7 +166,7 @@ internal sealed class Database : IDisposable
         RunScript(_connection, $"PRAGMA synchronous = {(hasLog ? "NORMAL" : "FULL")}; SELECT count(*) FROM sqlite_schema");
         if (hasLog)
             _log = File.OpenHandle(
-                _connection.DataSource + "-wal",
+                LogOf(_connection.DataSource),
                 FileMode.Open,
                 FileAccess.ReadWrite,
                 FileShare.ReadWrite | FileShare.Delete
