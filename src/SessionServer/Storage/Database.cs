@@ -51,6 +51,9 @@ internal sealed class Database : IDisposable
     /// <summary>Sees the text of each statement before it runs, and "SYNC" before changes are brought to the disk. Tests throw from here.</summary>
     public Action<string>? Executing { get; set; }
 
+    /// <summary>The number of rows changed since the file was opened.</summary>
+    public long Changes => SQLitePCL.raw.sqlite3_total_changes(_connection.Handle);
+
     /// <summary>Returns the number of rows changed.</summary>
     public int Execute(FormattableString sql) => Bind(sql).ExecuteNonQuery();
 
@@ -73,7 +76,7 @@ internal sealed class Database : IDisposable
     public void Commit()
     {
         Execute($"COMMIT");
-        Volatile.Write(ref _committed, SQLitePCL.raw.sqlite3_total_changes(_connection.Handle));
+        Volatile.Write(ref _committed, Changes);
     }
 
     /// <summary>
@@ -179,6 +182,7 @@ internal sealed class Database : IDisposable
         if (Number($"SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'clan'") == 0)
             RunScript(_connection, "ALTER TABLE scores ADD COLUMN clan TEXT");
         RunScript(_connection, "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0");
+        RunScript(_connection, Tables.CreateSessions);
     }
 
     private SqliteCommand Bind(FormattableString sql)
