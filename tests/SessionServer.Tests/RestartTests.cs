@@ -8,6 +8,10 @@ public class RestartTests : ServerTest
 {
     private static readonly string s_level = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);
 
+    private readonly FakeLauncher _battles = new();
+
+    protected override ServerOptions Configure(ServerOptions options) => options with { Launcher = _battles };
+
     [Fact]
     public void ABattleWonMeanwhileIsPaidEvenAfterDaysOfPause()
     {
@@ -44,5 +48,33 @@ public class RestartTests : ServerTest
 
         Assert.Equal(reply, client.Call("purchase_product", purchase, key: "1"));
         Assert.Equal(paid, client.Inventory);
+    }
+
+    [Fact]
+    public void PlayersOfAnOnlineBattleAreToldAndSearchesBeginAnew()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var trophies = clients[0].Inventory.Player.Trophies;
+        var search = new StartMatchmakingRequest { PvpModeKey = GameWorld.Authored.PvpModes.Modes[0].Key };
+        foreach (var client in clients)
+            client.Call("mm/start", search);
+        Assert.True(SpinWait.SpinUntil(() => Poll(clients[0]) == Error.Ok, TimeSpan.FromMinutes(1)));
+        Server.Restart();
+
+        foreach (var client in clients[..2])
+        {
+            Assert.Null(client.Call<ReconnectMatchResponse>("mm/reconnect", new ReconnectMatchRequest()).Assignment);
+            var polled = client.Call<PendingNotificationsResponse>("get_pending_notifications", new PendingNotificationsRequest());
+            Assert.Contains("the server was restarted", Assert.Single(polled.PendingNotifications).Message);
+        }
+        Assert.Equal(trophies, clients[0].Inventory.Player.Trophies);
+        Assert.Equal(Error.MatchMakerRestart, Poll(clients[2]));
+
+        Error Poll(TestClient client)
+        {
+            var request = new PollMatchmakingRequest { Cursor = ByteString.CopyFromUtf8("elsewhere") }.ToByteArray();
+            var reply = TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie);
+            return ((PollMatchmakingResponse)TestClient.Read(reply, PollMatchmakingResponse.Parser)).ResponseError.Error;
+        }
     }
 }
