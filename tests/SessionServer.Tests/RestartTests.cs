@@ -1,5 +1,6 @@
 using System.Net;
 using Proto.Api.Session.Campaign.V2;
+using PickDocument = Proto.Api.Session.LoginRequest.Types.PickDocument;
 
 namespace Brightoak.Server.Tests;
 
@@ -27,13 +28,37 @@ public class RestartTests : ServerTest
         client.Call("campaign/v2/end_level", win);
         Assert.True(client.Inventory.Wallet.Gold > gold);
         Assert.Equal(HttpStatusCode.Unauthorized, StatusOf(earlierLogin));
+        Assert.All(
+            Directory.GetFiles(Server.Server.Realm.Options.DataFolder),
+            file => Assert.DoesNotContain(client.Cookie!, ReadOpenFile(file), StringComparison.Ordinal)
+        );
 
         // Without a battle a login lasts for a day.
         Advance(GameCalendar.Day + 1);
         Server.Restart();
         Assert.Equal(HttpStatusCode.Unauthorized, StatusOf(client.Cookie));
+    }
 
-        HttpStatusCode StatusOf(string? cookie) => TestClient.Post(Server.Url + "/api/ping", [], cookie).StatusCode;
+    [Fact]
+    public void ALoginToAnAccountThatWasGivenUpEnds()
+    {
+        var guest = TestClient.LogIn(Server, new());
+        var dropped = Named(new());
+        Named(
+            new()
+            {
+                GuestId = guest.GuestId,
+                GuestAuthCode = guest.GuestAuthCode,
+                PickDocument = PickDocument.PickGuest,
+            }
+        );
+        Server.Restart();
+
+        Assert.Equal(HttpStatusCode.Unauthorized, StatusOf(dropped.Cookie));
+        Assert.Equal(guest.PlinxUid, Named(new()).PlinxUid);
+
+        LoginResponse Named(LoginRequest request) =>
+            TestClient.LogIn(Server, new(request) { GameserviceId = "Robin", AuthCode = "secret" });
     }
 
     [Fact]
@@ -77,4 +102,6 @@ public class RestartTests : ServerTest
             return ((PollMatchmakingResponse)TestClient.Read(reply, PollMatchmakingResponse.Parser)).ResponseError.Error;
         }
     }
+
+    private HttpStatusCode StatusOf(string? cookie) => TestClient.Post(Server.Url + "/api/ping", [], cookie).StatusCode;
 }

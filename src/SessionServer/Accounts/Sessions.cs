@@ -47,7 +47,13 @@ internal sealed class Sessions(Database db)
     /// <summary>Brings back the logins after a restart, so that a battle that a player has won meanwhile can be reported.</summary>
     public void Restore(long now)
     {
-        db.Execute($"DELETE FROM sessions WHERE used < {now - TimeoutInBattle}");
+        // Whoever still plays an account that was given up for another one gets that one at the next login.
+        db.Execute(
+            $"""
+            DELETE FROM sessions WHERE used < {now - TimeoutInBattle}
+            OR player IN (SELECT id FROM accounts WHERE guest_id IS NULL AND login_name IS NULL)
+            """
+        );
         foreach (
             var session in db.Query(
                 $"SELECT player, tag, cookie_hash, access_hash, used FROM sessions",
