@@ -34,7 +34,7 @@ internal sealed class Database : IDisposable
         // SQLite would take it for a new database, and all progress would be gone without a word.
         else if (new FileInfo(path).Length == 0)
             throw new InvalidDataException(
-                $"{path} can't be used: It is empty. Put a copy of it there and delete {Path.GetFileName(LogOf(path))} beside it, or delete both to start a new world."
+                $"{path} can't be used: It is empty. Put a copy of it there and delete {Path.GetFileName(LogOf(path))} if there is one, or delete both to start a new world."
             );
         _connection = new(ConnectionString(path));
         try
