@@ -100,6 +100,7 @@ internal sealed class ServerLoad(SampleServer server)
             Content = new ByteArrayContent(request.ToByteArray()),
         };
         post.Headers.Add("Cookie", "ses=" + cookie);
+        post.Headers.Add("Idempotency-Key", Guid.NewGuid().ToString("N"));
         var start = Stopwatch.GetTimestamp();
         using var response = await _http.SendAsync(post);
         _times.Enqueue((path, Stopwatch.GetElapsedTime(start).TotalMilliseconds));

@@ -22,7 +22,7 @@ internal static class StartFailure
         {
             SqliteException { SqliteErrorCode: var code } error when s_unwritable.Contains(code) => OfFolder(folder, error),
             SqliteException =>
-                $"Your progress can't be read. {failure.Message} Put back a copy of that file, or move it away to start anew.",
+                $"Your progress can't be read. {failure.Message} Put back a copy of that file and delete server.db-wal if there is one, or move both away to start anew.",
             InvalidDataException when failure.InnerException is not null =>
                 $"Your progress comes from another version of Brightoak. {failure.Message} Start the newest version that you have.",
             UnauthorizedAccessException or IOException => OfFolder(folder, failure),

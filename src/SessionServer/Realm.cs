@@ -21,7 +21,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public Random Random => options.Random;
 
-    public Sessions Sessions { get; } = new();
+    public Sessions Sessions => field ??= new(Db);
 
     public ChatRooms ChatRooms => field ??= new(this);
 

@@ -22,6 +22,24 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void ANewWorldTakesNothingFromAnEarlierOnesLog()
+    {
+        byte[] log;
+        using (var server = LocalServer.Start(Options))
+        {
+            SampleAccounts.Create(server, SampleAccount.Fresh);
+            using var open = File.Open(Options.DatabaseFile + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            log = new byte[open.Length];
+            open.ReadExactly(log);
+        }
+        File.Delete(Options.DatabaseFile);
+        File.WriteAllBytes(Options.DatabaseFile + "-wal", log);
+
+        using var fresh = LocalServer.Start(Options);
+        Assert.Equal(0, fresh.Realm.Transact(() => fresh.Realm.Db.Number($"SELECT count(*) FROM accounts WHERE guest_id IS NOT NULL")));
+    }
+
+    [Fact]
     public void ADamagedFileIsNamedAtTheStart()
     {
         LocalServer.Start(Options).Dispose();

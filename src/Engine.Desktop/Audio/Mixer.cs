@@ -51,6 +51,19 @@ internal sealed class Mixer
         }
     }
 
+    /// <summary>Removes the stopped voices without a fade.</summary>
+    public void DropStopped()
+    {
+        lock (_lock)
+        {
+            foreach (var (id, voice) in _voices)
+            {
+                if (voice.IsStopped)
+                    _voices.Remove(id);
+            }
+        }
+    }
+
     /// <summary>Fills a buffer of interleaved left and right samples.</summary>
     public void Mix(Span<float> output)
     {

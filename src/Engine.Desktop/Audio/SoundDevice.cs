@@ -10,11 +10,13 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
     private const int BufferLength = 1024;
     private const ulong RetryMilliseconds = 3000;
+    private const string AlsaDevices = "/dev/snd";
 
     private readonly Mixer _mixer = new();
     private GCHandle<Mixer> _mixerHandle;
     private SDL_AudioStream* _stream;
     private ulong _nextTryAt;
+    private string? _lastDriver;
 
     public SoundDevice()
     {
@@ -30,10 +32,10 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     {
         if (IsReady || SDL_GetTicks() < _nextTryAt)
             return;
-        // Only a sound server can start late, and ALSA would log an error at each attempt.
+        // Only a sound server can start late. What has worked before may come back.
         if (OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
         {
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire");
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire" + (MayWorkAgain(_lastDriver) ? "," + _lastDriver : ""));
             Open();
             SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         }
@@ -58,9 +60,17 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     public void Pause(int voice, bool paused) => _mixer.Pause(voice, paused);
 
-    public void Stop(int voice) => _mixer.Stop(voice);
+    public void Stop(int voice)
+    {
+        _mixer.Stop(voice);
+        DropUnheard();
+    }
 
-    public void Forget(SoundData data) => _mixer.StopAll(data);
+    public void Forget(SoundData data)
+    {
+        _mixer.StopAll(data);
+        DropUnheard();
+    }
 
     public void Dispose()
     {
@@ -80,10 +90,13 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
             freq = Mixer.Rate,
         };
         _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle<Mixer>.ToIntPtr(_mixerHandle));
-        if (IsReady)
-            SDL_ResumeAudioStreamDevice(_stream);
-        else
+        if (!IsReady)
+        {
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return;
+        }
+        SDL_ResumeAudioStreamDevice(_stream);
+        _lastDriver = SDL_GetCurrentAudioDriver();
     }
 
     private void Close()
@@ -92,15 +105,32 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
             return;
         SDL_DestroyAudioStream(_stream);
         _stream = null;
+        DropUnheard();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>Stopped voices fade out while the stream plays. Without one they would stay for good, and their samples with them.</summary>
+    private void DropUnheard()
+    {
+        if (!IsReady)
+            _mixer.DropStopped();
     }
 
     /// <summary>Without sound hardware ALSA fills the error stream with complaints, so it isn't asked.</summary>
     private static bool MayHaveDevice() =>
         !OperatingSystem.IsLinux()
-        || Directory.Exists("/dev/snd")
+        || Directory.Exists(AlsaDevices)
         || SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is not null
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null;
+
+    /// <summary>ALSA would complain at each attempt until a device is plugged in.</summary>
+    private static bool MayWorkAgain(string? driver) =>
+        driver switch
+        {
+            null => false,
+            "alsa" => Directory.Exists(AlsaDevices) && Directory.EnumerateFiles(AlsaDevices, "pcm*p").Any(),
+            _ => true,
+        };
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Feed(nint mixerHandle, SDL_AudioStream* stream, int missingBytes, int totalBytes)

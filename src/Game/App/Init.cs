@@ -440,7 +440,8 @@ public sealed partial class Init : Component
         var away = (float)(Clock.RealTime - _lastFocusEventAt);
         Log.Init.Log($"Got focus. Time away: {(int)away}s, Scenes: [{SceneLoader.GetCurrentScenes()}]");
         CrashReports.SetCustomKey("last_focus_loss_duration", away.ToString(CultureInfo.InvariantCulture));
-        if (_player.CookieExpireTime >= 1 && away > _player.CookieExpireTime)
+        // A battle that was paused for days can still be won; the server keeps its login.
+        if (_player.CookieExpireTime >= 1 && away > _player.CookieExpireTime && !ClientInterface.IsInLevelScene)
             RestartGame(false);
         else if (away >= LoginCheckAfterSeconds && _player.IsLoggedIn)
             CheckLogin();

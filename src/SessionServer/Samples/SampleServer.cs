@@ -73,7 +73,7 @@ public sealed class SampleServer : IDisposable
             }
         });
 
-    /// <summary>Stops the server and starts it again, on another port. Players have to log in anew.</summary>
+    /// <summary>Stops the server and starts it again, on another port.</summary>
     public void Restart()
     {
         Server.Dispose();

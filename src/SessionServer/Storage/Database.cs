@@ -34,7 +34,7 @@ internal sealed class Database : IDisposable
         // SQLite would take it for a new database, and all progress would be gone without a word.
         else if (new FileInfo(path).Length == 0)
             throw new InvalidDataException(
-                $"{path} can't be used: It is empty. Put a copy of it there, or delete it to start a new world."
+                $"{path} can't be used: It is empty. Put a copy of it there and delete {Path.GetFileName(LogOf(path))} if there is one, or delete both to start a new world."
             );
         _connection = new(ConnectionString(path));
         try
@@ -50,6 +50,9 @@ internal sealed class Database : IDisposable
 
     /// <summary>Sees the text of each statement before it runs, and "SYNC" before changes are brought to the disk. Tests throw from here.</summary>
     public Action<string>? Executing { get; set; }
+
+    /// <summary>The number of rows changed since the file was opened.</summary>
+    public long Changes => SQLitePCL.raw.sqlite3_total_changes(_connection.Handle);
 
     /// <summary>Returns the number of rows changed.</summary>
     public int Execute(FormattableString sql) => Bind(sql).ExecuteNonQuery();
@@ -73,7 +76,7 @@ internal sealed class Database : IDisposable
     public void Commit()
     {
         Execute($"COMMIT");
-        Volatile.Write(ref _committed, SQLitePCL.raw.sqlite3_total_changes(_connection.Handle));
+        Volatile.Write(ref _committed, Changes);
     }
 
     /// <summary>
@@ -129,8 +132,13 @@ internal sealed class Database : IDisposable
             connection.Open();
             RunScript(connection, $"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
         }
+        // SQLite would add an earlier file's log to the new one.
+        if (File.Exists(LogOf(path)))
+            File.Move(LogOf(path), LogOf(path) + ".old", overwrite: true);
         File.Move(unfinished, path);
     }
+
+    private static string LogOf(string path) => path + "-wal";
 
     private static string ConnectionString(string path) =>
         new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString();
@@ -161,7 +169,7 @@ internal sealed class Database : IDisposable
         RunScript(_connection, $"PRAGMA synchronous = {(hasLog ? "NORMAL" : "FULL")}; SELECT count(*) FROM sqlite_schema");
         if (hasLog)
             _log = File.OpenHandle(
-                _connection.DataSource + "-wal",
+                LogOf(_connection.DataSource),
                 FileMode.Open,
                 FileAccess.ReadWrite,
                 FileShare.ReadWrite | FileShare.Delete
@@ -176,6 +184,7 @@ internal sealed class Database : IDisposable
         if (Number($"SELECT count(*) FROM pragma_table_info('accounts') WHERE name = 'home'") == 0)
             RunScript(_connection, "ALTER TABLE accounts ADD COLUMN home TEXT");
         RunScript(_connection, "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0");
+        RunScript(_connection, Tables.CreateSessions);
     }
 
     private SqliteCommand Bind(FormattableString sql)

@@ -5,6 +5,13 @@ internal static class Tables
 {
     public const int Version = 1;
 
+    /// <summary>Files of earlier versions get it, too. Each player has one row, with the latest call that has changed something.</summary>
+    public const string CreateSessions = """
+        CREATE TABLE IF NOT EXISTS sessions (
+            player TEXT PRIMARY KEY, tag TEXT NOT NULL, cookie_hash TEXT NOT NULL, access_hash BLOB NOT NULL, used INTEGER NOT NULL,
+            call TEXT, reply BLOB);
+        """;
+
     public const string Create = """
         -- Trophies, icon and frame repeat what the record holds, so that lists need not decode it. Home is the address of the latest login by name.
         CREATE TABLE accounts (

@@ -180,11 +180,15 @@ internal sealed class ApiHandler(Realm realm, Turns turns, ConnectionLimits conn
     {
         var session = Authenticate(http);
         var key = http.Request.Headers["Idempotency-Key"].ToString();
-        if (key != "" && session.LastCall is var (lastKey, lastReply) && key == lastKey)
-            return lastReply;
+        if (key != "" && realm.Sessions.FindReply(session, key) is { } earlier)
+            return earlier;
 
+        var changes = realm.Db.Changes;
         var reply = endpoint.Handle(realm, session, request).ToByteArray();
-        realm.AfterCommit(() => session.LastCall = (key, reply));
+        realm.SavePlayers();
+        // What has changed nothing may be done again.
+        if (key != "" && realm.Db.Changes != changes)
+            realm.Sessions.StoreReply(session, key, reply);
         return reply;
     }
 }

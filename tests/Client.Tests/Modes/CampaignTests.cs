@@ -54,6 +54,27 @@ public sealed class CampaignTests : ModeFlowTest
     }
 
     [Fact]
+    public void A_battle_that_was_left_for_days_can_still_be_won()
+    {
+        EnterNextLevel();
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        // Stands for the day after which the game logs in again, which would take too many frames.
+        const int day = 65;
+        typeof(Player).GetProperty(nameof(Player.CookieExpireTime))!.SetValue(Player, (long)day);
+
+        Mouse.WindowHasFocus = false;
+        Seconds(day + 5);
+        Server.Clock.Advance(TimeSpan.FromDays(3));
+        Mouse.WindowHasFocus = true;
+        Seconds(1);
+        EndBattle(true);
+
+        Assert.Contains("ping", Calls);
+        Assert.Contains(typeof(OpenChestModal), BackToMenu());
+    }
+
+    [Fact]
     public void The_map_opens_on_the_next_level_and_comes_back_there_after_a_loss()
     {
         StartWithoutGuidance(SampleAccount.Veteran);

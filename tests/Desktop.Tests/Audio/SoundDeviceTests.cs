@@ -46,4 +46,24 @@ public class SoundDeviceTests : EngineTest
         var peak = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Max(Math.Abs);
         Assert.InRange(peak, minPeak, maxPeak);
     }
+
+    [Fact]
+    public void Without_a_device_a_stopped_loop_leaves_the_memory()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "none");
+        using var device = new SoundDevice();
+        Assert.False(device.IsReady);
+        var loop = PlayAndStop();
+        SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+
+        GC.Collect();
+        Assert.False(loop.IsAlive);
+
+        WeakReference PlayAndStop()
+        {
+            var data = new SoundData(22050, 1, new short[100]);
+            device.Stop(device.Start(data, looping: true, volume: 1, pitch: 1, pan: 0));
+            return new(data);
+        }
+    }
 }

@@ -111,7 +111,7 @@ public sealed class PlinxConnection(Action<ArraySegment<byte>>? onRecv)
         _backoffTimer = _backoffTime = _retries == 0 ? BackoffStartTime : _backoffTime * BackoffFactor;
         _retries++;
 
-        // A server that was restarted has forgotten the login, so no retry can succeed. A refused ping makes the game log in again.
+        // Once the server has forgotten the login, no retry can succeed. A refused ping makes the game log in again.
         if (_client?.IsNotAuthenticated == true)
             Init.Instance.Player.SessionClient.Ping(new EmptyRequest());
     }
