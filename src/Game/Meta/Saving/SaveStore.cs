@@ -61,10 +61,10 @@ internal sealed class SaveStore(string folder, DurableFiles files)
 
     /// <summary>
     /// Returns the addresses under which the present server may have known the player as a guest, and <see cref="UnknownServer"/>. A name
-    /// can be typed again, and whoever has logged out here has one.
+    /// can be typed again.
     /// </summary>
     public IReadOnlyList<string> FindOtherAccounts(SaveGame save) =>
-        Server == "" || Elsewhere.GetValueOrDefault(Server) == CredentialStore.Entry.Empty
+        Server == ""
             ? []
             :
             [
@@ -91,10 +91,15 @@ internal sealed class SaveStore(string folder, DurableFiles files)
     public void Write(SaveGame save)
     {
         var present = CredentialsIn(save);
+        // The password must not stay under an address that was not kept.
+        var hasLoggedOut =
+            present == CredentialStore.Entry.Empty
+            && Elsewhere.TryGetValue(Server, out var former)
+            && former == Elsewhere.GetValueOrDefault(UnknownServer);
         var credentials =
             Server == "" ? present with { Elsewhere = Elsewhere }
             : present == CredentialStore.Entry.Empty && !Elsewhere.ContainsKey(Server) ? _stored
-            : _stored with { Elsewhere = Elsewhere.SetItem(Server, present) };
+            : _stored with { Elsewhere = (hasLoggedOut ? Elsewhere.Remove(UnknownServer) : Elsewhere).SetItem(Server, present) };
         if (credentials != _stored)
         {
             _credentials.Write(credentials);
