@@ -227,7 +227,15 @@ public sealed class BattleServerTests : GameTest
     private LoginResponse LogInVeteran()
     {
         var guest = _server.AddGuest(SampleAccount.Veteran);
-        return Call<LoginResponse>("api/login", new LoginRequest { GuestId = guest.GuestId, GuestAuthCode = guest.AuthCode });
+        return Call<LoginResponse>(
+            "api/login",
+            new LoginRequest
+            {
+                GuestId = guest.GuestId,
+                GuestAuthCode = guest.AuthCode,
+                ServerTag = "latest",
+            }
+        );
     }
 
     private PlayerAssignment FindMatch()

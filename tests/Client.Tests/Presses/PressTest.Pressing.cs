@@ -406,7 +406,9 @@ public abstract partial class PressTest
             var isBusy =
                 Init.Instance is not { } root
                 || Player.SessionClient.GetQueueSize() > 0
-                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing);
+                || (root.BusySpinner.IsBusy && !SystemSheet.IsShowing)
+                // It closes with the answer to its last poll, which isn't in the queue.
+                || (root.GetTopModal(true) is MatchMakingModal search && ScreenReader.Read(search).Contains("Stopping the search..."));
             quiet = isBusy ? 0 : quiet + 1;
             if (quiet == FramesToSettle && !IsChatComplete())
                 quiet = 0;

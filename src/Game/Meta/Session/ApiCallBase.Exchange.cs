@@ -44,7 +44,7 @@ public abstract partial class ApiCallBase
             if (reply.Status is not (0 or StatusGatewayTimeout))
             {
                 if (DateTimeOffset.TryParse(reply.Headers.GetValueOrDefault("Date"), CultureInfo.InvariantCulture, out var serverTime))
-                    Init.Instance.Player.FollowServerTime(serverTime.ToUnixTimeSeconds(), sentAt);
+                    Init.Instance?.Player.FollowServerTime(serverTime.ToUnixTimeSeconds(), sentAt);
                 HandleReply(reply);
                 yield break;
             }
