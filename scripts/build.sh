@@ -39,7 +39,8 @@ build_edited() {
     Client | Engine | Engine.Desktop | Foundation | Game | Rules | SessionServer) ;;
     *) return 1 ;;
   esac
-  [ -f "$ahead" ] && [ -z "$(changed -type f ! -name '*.cs')" ] || return 1
+  # The content also holds the hash of how sounds are packed, so that cached ones are made anew.
+  [ -f "$ahead" ] && [ -z "$(changed -type f \( ! -name '*.cs' -o -name PackedSamples.cs \))" ] || return 1
 
   compile "$project" ||
     dotnet msbuild "src/$project" -p:Configuration=Release -p:BuildProjectReferences=false -v:quiet -nologo ||
