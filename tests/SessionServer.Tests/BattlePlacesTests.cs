@@ -39,4 +39,14 @@ public sealed class BattlePlacesTests
             listeners.ForEach(static listener => listener.Dispose());
         }
     }
+
+    [Fact]
+    public async Task WhileTheServersAddressIsGoneNoPlaceIsLost()
+    {
+        // Nobody has this one.
+        var places = new BattlePlaces(new ServerOptions(GameWorld.Authored, "") { Listen = new(IPAddress.Parse("192.0.2.1"), 7010) });
+        using var soon = new CancellationTokenSource(TimeSpan.FromMinutes(1));
+        for (var battle = 0; battle < 100; battle++)
+            await Assert.ThrowsAsync<SocketException>(() => places.Take(soon.Token));
+    }
 }

@@ -62,6 +62,24 @@ public class RestartTests : ServerTest
     }
 
     [Fact]
+    public void AfterAnUpdateALoginOnlyServesToEndItsBattle()
+    {
+        var (fighter, idler) = (Client(SampleAccount.MidGame), Client(SampleAccount.MidGame));
+        // Like a new version, a new month brings another configuration.
+        Advance(GameCalendar.MonthOf(fighter.ServerTimeRaw).To.Seconds - fighter.ServerTimeRaw - 1);
+        fighter.LogIn();
+        idler.LogIn();
+        var win = new CampaignEndLevelRequest { Cookie = fighter.StartLevel(s_level).Cookie, DidWin = 1 };
+        Advance(1);
+        Assert.Equal(HttpStatusCode.OK, StatusOf(idler.Cookie));
+        Server.Restart();
+
+        Assert.Equal(HttpStatusCode.Unauthorized, StatusOf(idler.Cookie));
+        fighter.Call("campaign/v2/end_level", win);
+        Assert.Equal(HttpStatusCode.Unauthorized, StatusOf(fighter.Cookie));
+    }
+
+    [Fact]
     public void ACallWhoseReplyWasLostPaysOnce()
     {
         var client = Client(SampleAccount.Veteran);

@@ -32,7 +32,7 @@ internal static class Login
         };
         realm.AfterCommit(() => realm.Sessions.Add(session, realm.Now));
         realm.Db.Execute($"UPDATE accounts SET last_login = {realm.Now}, created = {player.CreateTimeUtc} WHERE id = {player.Id}");
-        realm.Sessions.Store(session, realm.Now);
+        realm.Sessions.Store(session, realm.Published.Digest, realm.Now);
         player.Session = session;
         player.Doc.TotalNumLogins++;
         NewAccount.UnlockEarned(player);

@@ -34,6 +34,9 @@ internal sealed class Session(string playerId, string serverTag)
     /// <summary>It began before the server's last start.</summary>
     public bool IsRestored { get; init; }
 
+    /// <summary>The server was started with another configuration than the client has, which gets the new one only by logging in again.</summary>
+    public bool IsOutdated { get; init; }
+
     /// <summary>The server's base address as the client last wrote it.</summary>
     public string Origin { get; set; } = "";
 

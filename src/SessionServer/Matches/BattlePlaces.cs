@@ -28,8 +28,16 @@ internal sealed class BattlePlaces
         await _free.WaitAsync(stop);
         for (var tries = _ports.Count; tries > 0 && _ports.TryDequeue(out var port); tries--)
         {
-            if (BattlePort.Find(_options.Listen.Address, port) is not null)
-                return port;
+            try
+            {
+                if (BattlePort.Find(_options.Listen.Address, port) is not null)
+                    return port;
+            }
+            catch
+            {
+                Release(port);
+                throw;
+            }
             _ports.Enqueue(port);
         }
         if (!_ports.IsEmpty)

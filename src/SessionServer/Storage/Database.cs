@@ -184,7 +184,8 @@ internal sealed class Database : IDisposable
         if (Number($"SELECT count(*) FROM pragma_table_info('accounts') WHERE name = 'home'") == 0)
             RunScript(_connection, "ALTER TABLE accounts ADD COLUMN home TEXT");
         RunScript(_connection, "CREATE INDEX IF NOT EXISTS open_purchases ON purchases (player, tag) WHERE delivered = 0");
-        RunScript(_connection, Tables.CreateSessions);
+        if (Number($"SELECT count(*) FROM pragma_table_info('sessions') WHERE name = 'configuration'") == 0)
+            RunScript(_connection, Tables.CreateSessions);
     }
 
     private SqliteCommand Bind(FormattableString sql)

@@ -5,11 +5,15 @@ internal static class Tables
 {
     public const int Version = 1;
 
-    /// <summary>Files of earlier versions get it, too. Each player has one row, with the latest call that has changed something.</summary>
+    /// <summary>
+    /// Files of earlier versions get it, too. Each player has one row, with the latest call that has changed something, and the digest of the
+    /// configuration that the client has.
+    /// </summary>
     public const string CreateSessions = """
-        CREATE TABLE IF NOT EXISTS sessions (
+        DROP TABLE IF EXISTS sessions;
+        CREATE TABLE sessions (
             player TEXT PRIMARY KEY, tag TEXT NOT NULL, cookie_hash TEXT NOT NULL, access_hash BLOB NOT NULL, used INTEGER NOT NULL,
-            call TEXT, reply BLOB);
+            configuration BLOB, call TEXT, reply BLOB);
         """;
 
     public const string Create = """
