@@ -37,6 +37,21 @@ public sealed partial class Player
         }
         if (now >= SaveGame.LastSaveLocalTime + AutosaveSeconds)
             SaveGame.Save();
+        FollowSleep(now);
+    }
+
+    /// <summary>
+    /// Asks for the server's time if this machine's clock has jumped, as it does after a sleep. Otherwise a player who is back would be sold
+    /// energy that has refilled meanwhile.
+    /// </summary>
+    private void FollowSleep(long clientTime)
+    {
+        var ahead = clientTime - ServerClock.SteadyTime;
+        if (Math.Abs(ahead - _clientAhead) <= ClockToleranceSeconds)
+            return;
+        _clientAhead = ahead;
+        if (IsLoggedIn && !Init.ClientInterface.IsInLevelScene)
+            FollowInventory();
     }
 
     internal void FollowServerTime(long serverTime, long sentAt) => _clock.Follow(serverTime, sentAt);

@@ -31,7 +31,8 @@ public sealed partial class Player : IPlayerState
     private readonly AdPlacements _ads = new();
     private readonly DungeonCalendar _dungeons;
     private ServerClock _clock = new();
-    private long _eventProgressCallNumber;
+    private long _eventProgressCallNumber,
+        _clientAhead;
 
     public Player(SaveGame savegame)
     {
