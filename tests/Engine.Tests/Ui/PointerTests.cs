@@ -199,9 +199,10 @@ public sealed class PointerTests : UiTest
             clock.Next = stall;
         else
             Frames(frames - 2);
+        Ui.Select(_b.Object);
         Click(150 + slip, 150);
 
-        Assert.Equal(counts, EventProbe.Take().Contains("click"));
+        Assert.Equal((counts, counts), (EventProbe.Take().Contains("click"), Ui.Selected is null));
     }
 
     [Fact]
