@@ -70,6 +70,8 @@ public sealed class InputModule : PointerModule
         return false;
     }
 
+    protected override bool IsBusyCover(SceneObject hit) => hit.GetInParents<BusySpinner>() is not null;
+
     protected override void OnBlocked(SceneObject hit, int clickCount)
     {
         // A mouse hovers all the time; only presses are worth a line.

@@ -70,7 +70,7 @@ public sealed class ModalTests : AppTest
     }
 
     [Fact]
-    public void Enter_presses_the_button_of_a_lesson_unless_an_error_lies_above()
+    public void Enter_presses_the_button_of_a_lesson_unless_a_window_lies_above()
     {
         var presses = 0;
         var lesson = Init.ClientInterface.NewMessageBoxWithButton(
@@ -83,14 +83,22 @@ public sealed class ModalTests : AppTest
             -1,
             0
         );
-        ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.GenericError, "");
-        WaitForModal<ErrorMessageModal>();
-
+        MessageBoxSmallModal.Open().RequireClick();
+        WaitForModal<MessageBoxSmallModal>();
         Mouse.Tap(Key.Enter);
-        Until(() => !Root.IsModalOpen());
         Assert.Equal(0, presses);
+
+        var overlay = TutorialUI.TutorialUI.Instance!;
+        overlay.ShowTutorialAboveModals(true);
         Mouse.Tap(Key.Enter);
         Assert.Equal(1, presses);
+
+        ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.GenericError, "");
+        WaitForModal<ErrorMessageModal>();
+        Mouse.Tap(Key.Enter);
+        Until(() => Root.GetTopModal(true) is not ErrorMessageModal);
+        Assert.Equal(1, presses);
+        overlay.ShowTutorialAboveModals(false);
         Destroy(lesson!);
     }
 

@@ -10,6 +10,8 @@ public sealed class PointerTests : UiTest
 
         protected override bool IsAllowed(SceneObject hit) => Only is null || hit.GetInParents<EventProbe>()?.Object == Only;
 
+        protected override bool IsBusyCover(SceneObject hit) => hit.Name == "busy";
+
         protected override void OnBlocked(SceneObject hit, int clickCount) => Blocked.Add($"{hit.Name}{clickCount}");
     }
 
@@ -197,9 +199,27 @@ public sealed class PointerTests : UiTest
             clock.Next = stall;
         else
             Frames(frames - 2);
+        Ui.Select(_b.Object);
         Click(150 + slip, 150);
 
-        Assert.Equal(counts, EventProbe.Take().Contains("click"));
+        Assert.Equal((counts, counts), (EventProbe.Take().Contains("click"), Ui.Selected is null));
+    }
+
+    [Fact]
+    public void Whoever_keeps_clicking_while_the_game_is_busy_can_go_on_at_once()
+    {
+        var cover = UiCanvas.Make("cover", null, Camera);
+        cover.SortingOrder = 10;
+        cover.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
+        Plate("busy", cover.Transform, 0, 0, 540, 960);
+        for (var i = 0; i < 5; i++)
+        {
+            cover.Object.SetActive(i is > 0 and < 4);
+            EventProbe.Take();
+            Click(150, 150);
+            Frames(9);
+        }
+        Assert.Contains("a.click", EventProbe.Take());
     }
 
     [Fact]

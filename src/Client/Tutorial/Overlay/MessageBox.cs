@@ -49,8 +49,10 @@ public class MessageBox : Component, ITemplate
 
     protected override void OnUpdate()
     {
-        // A lesson may stand above any modal but an error's.
-        if (_button.ActiveAndEnabled && Init.Instance.GetTopModal(true) is not { IsSystemModal: true })
+        // Some lessons stand above modals and others below. An error always comes first.
+        var modal = Init.Instance.GetTopModal(true);
+        var comesLater = modal is { IsSystemModal: true } || modal?.Canvas.SortingOrder > Object.GetInParents<UiCanvas>()?.SortingOrder;
+        if (_button.ActiveAndEnabled && !comesLater)
             _button.PressByEnterKey();
     }
 

@@ -13,7 +13,7 @@ public partial class PointerModule
         e.IsDragging = false;
         e.UsesDragThreshold = true;
         e.PressPosition = e.Position;
-        if (EventRouter.FindHandler(current, EventKind.Select) != Ui.Selected)
+        if (!IgnoredPress && EventRouter.FindHandler(current, EventKind.Select) != Ui.Selected)
             Ui.Select(null);
         if (isTouch)
             Hover(e, current);

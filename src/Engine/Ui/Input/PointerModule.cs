@@ -29,6 +29,9 @@ public partial class PointerModule : Component
     /// <summary>Whether an object may be touched. One that may not counts as empty space.</summary>
     protected virtual bool IsAllowed(SceneObject hit) => true;
 
+    /// <summary>Whether an object only covers the screen until an answer comes.</summary>
+    protected virtual bool IsBusyCover(SceneObject hit) => false;
+
     /// <summary>Whether presses may become drags.</summary>
     protected virtual bool DragsAllowed => true;
 
@@ -155,7 +158,7 @@ public partial class PointerModule : Component
     private void FindCurrent(PointerEvent e, bool isPressed, bool onlyHovers)
     {
         var hit = Ui.Hit(e.Position, asPainted: onlyHovers);
-        if (isPressed && _strayPresses.Take(e.Position, hit))
+        if (isPressed && _strayPresses.Take(e.Position, hit, hit is { } found && IsBusyCover(found.Object)))
         {
             IgnoredPress = true;
             hit = null;

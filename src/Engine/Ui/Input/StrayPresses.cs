@@ -58,7 +58,8 @@ internal sealed class StrayPresses
     public void Answer() => _isAnswered = true;
 
     /// <summary>Records a press, and returns whether it is a stray one.</summary>
-    public bool Take(Vec2 position, PointerHit? hit)
+    /// <param name="isBusy">Whether the press hits what only covers the screen until an answer comes.</param>
+    public bool Take(Vec2 position, PointerHit? hit, bool isBusy)
     {
         var now = Clock.UnscaledTime;
         _inSeries &= now - _lastTime < SeriesPause && IsNear(position, _lastPosition, SpotRadius);
@@ -66,11 +67,14 @@ internal sealed class StrayPresses
         _lastPosition = position;
         if (_inSeries || now - _closedAt < ReactionTime || EndsDoubleClick(position, hit))
             return true;
+        _pressedTime = PressTime;
+        // The cover's end isn't the end of what the player means.
+        if (isBusy)
+            return false;
         _pressedCanvas = hit?.Canvas;
         _pressedObject = hit?.Object;
         _pressedPage = PageOf(hit);
         _pressedPosition = position;
-        _pressedTime = PressTime;
         _isAnswered = false;
         return false;
     }

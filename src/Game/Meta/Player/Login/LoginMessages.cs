@@ -196,6 +196,7 @@ internal sealed class LoginMessages(Player player)
                 NextLogin.TakesNewName = true;
                 Restart();
             })
+            .RequireClick()
             .SetLocalizedButton2Text(UI_NO)
             .SetClickButton2Handler(ForgetPasswordAndRestart)
             .SetShowCloseButton(false);
