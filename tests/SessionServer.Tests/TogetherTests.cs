@@ -247,6 +247,19 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public void AClanGetsANewLeaderWhenTheOldOnesAccountIsGivenUp()
+    {
+        var (leader, member) = FoundClan();
+        var realm = Server.Server.Realm;
+        var role = realm.Transact(() =>
+        {
+            AccountStore.Abandon(realm.Player(leader.Id));
+            return ClanStore.ClanOf(realm.Player(member.Id))?.RoleOf(member.Id);
+        });
+        Assert.Equal(ClanMemberRole.Leader, role);
+    }
+
+    [Fact]
     public void AnEqualLetterOfTheClanReplacesTheOlderOne()
     {
         var (leader, member) = FoundClan();

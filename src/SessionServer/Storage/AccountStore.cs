@@ -39,9 +39,12 @@ internal static class AccountStore
     public static void SetGuest(PlayerRecord player, string guestId, string code) =>
         player.Db.Execute($"UPDATE accounts SET guest_id = {guestId}, guest_hash = {Secrets.HashCode(code)} WHERE id = {player.Id}");
 
-    /// <summary>Nobody can open the account any more, and its name is free if a player has chosen it.</summary>
+    /// <summary>Nobody can open the account any more, so it leaves its clan, and its name is free if a player has chosen it.</summary>
     public static void Abandon(PlayerRecord player)
     {
+        if (ClanStore.ClanOf(player) is { } clan)
+            Membership.Remove(player, clan, kicked: false);
+        player.Db.Execute($"DELETE FROM join_requests WHERE player = {player.Id}");
         if (player.Db.Text($"SELECT login_name FROM accounts WHERE id = {player.Id}") is not null)
             player.Name = Identities.MakeUpFreeName(player.Realm);
         player.Db.Execute(
