@@ -133,13 +133,18 @@ internal static class Membership
             MessageArgs = { arguments },
         };
         // The latest says it all, and nobody can fill another's inbox with these.
-        player.Doc.Inbox.RemoveAll(older =>
+        var earlier = player.Doc.Inbox.LastOrDefault(IsEqual);
+        player.Doc.Inbox.RemoveAll(IsEqual);
+        Inbox.Send(player, mail);
+        // An open inbox still shows the earlier one.
+        if (earlier is not null)
+            mail.Id = earlier.Id;
+
+        bool IsEqual(InboxItem older) =>
             older.Type == mail.Type
             && older.Title == mail.Title
             && older.Message == mail.Message
-            && older.MessageArgs.Equals(mail.MessageArgs)
-        );
-        Inbox.Send(player, mail);
+            && older.MessageArgs.Equals(mail.MessageArgs);
     }
 
     private static List<PlayerRecord> Applicants(Clan clan) =>
