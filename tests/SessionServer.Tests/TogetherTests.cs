@@ -251,12 +251,25 @@ public class TogetherTests : ServerTest
     {
         var (leader, member) = FoundClan();
         var realm = Server.Server.Realm;
-        var role = realm.Transact(() =>
+        var clan = realm.Transact(() =>
         {
+            var clan = ClanStore.ClanOf(realm.Player(leader.Id))!;
             AccountStore.Abandon(realm.Player(leader.Id));
-            return ClanStore.ClanOf(realm.Player(member.Id))?.RoleOf(member.Id);
+            return clan;
         });
-        Assert.Equal(ClanMemberRole.Leader, role);
+        Assert.Equal(ClanMemberRole.Leader, Role());
+
+        // Earlier versions left it in the clan.
+        realm.Transact(() =>
+        {
+            Membership.Enrol(realm.Player(leader.Id), clan.Id, ClanMemberRole.Leader);
+            Membership.SetRole(realm.Db, member.Id, ClanMemberRole.Novice);
+        });
+        Advance(GameCalendar.Hour);
+        member.LogIn();
+        Assert.Equal(ClanMemberRole.Leader, Role());
+
+        ClanMemberRole? Role() => realm.Transact(() => ClanStore.ClanOf(realm.Player(member.Id))?.RoleOf(member.Id));
     }
 
     [Fact]

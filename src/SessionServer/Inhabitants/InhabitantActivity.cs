@@ -59,9 +59,15 @@ internal sealed class InhabitantActivity(Realm realm)
                 Leaderboards.Write(realm.Db, season, id, trophies);
     }
 
-    /// <summary>In older databases inhabitants may lead the clans of players.</summary>
+    /// <summary>In older databases inhabitants may lead the clans of players, or accounts that nobody can open any more.</summary>
     private void ReturnClans()
     {
+        var givenUp = realm.Db.Query(
+            $"SELECT id FROM accounts JOIN members ON id = player WHERE NOT is_cpu AND guest_id IS NULL AND login_name IS NULL",
+            row => realm.Player(row.GetString(0))
+        );
+        givenUp.ForEach(AccountStore.Abandon);
+
         var leaders = realm.Db.Query(
             $"SELECT player, clan FROM members JOIN accounts ON id = player WHERE is_cpu AND role = {ClanMemberRole.Leader}",
             row => (Id: row.GetString(0), ClanId: row.GetString(1))

@@ -220,6 +220,19 @@ public sealed class PointerTests : UiTest
             Frames(9);
         }
         Assert.Contains("a.click", EventProbe.Take());
+
+        // A window that comes with the answer isn't meant by a double click elsewhere on the cover.
+        cover.Object.SetActive(true);
+        Frames(40);
+        Click(150, 350);
+        cover.Object.SetActive(false);
+        var window = UiCanvas.Make("window", null, Camera);
+        window.SortingOrder = 10;
+        window.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
+        Plate("new", window.Transform, 0, 0, 540, 960).Object.Add<EventProbe>();
+        EventProbe.Take();
+        Click(150, 350);
+        Assert.DoesNotContain("click", EventProbe.Take());
     }
 
     [Fact]

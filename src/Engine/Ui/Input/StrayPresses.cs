@@ -68,13 +68,13 @@ internal sealed class StrayPresses
         if (_inSeries || now - _closedAt < ReactionTime || EndsDoubleClick(position, hit))
             return true;
         _pressedTime = PressTime;
+        _pressedPosition = position;
         // The cover's end isn't the end of what the player means.
         if (isBusy)
             return false;
         _pressedCanvas = hit?.Canvas;
         _pressedObject = hit?.Object;
         _pressedPage = PageOf(hit);
-        _pressedPosition = position;
         _isAnswered = false;
         return false;
     }
