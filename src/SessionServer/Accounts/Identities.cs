@@ -40,6 +40,8 @@ internal static class Identities
         }
         if (request.GameserviceId != "")
             return ResolveNamed(realm, attempt, reply, guest);
+        if (guest is null && request.GuestMustExist)
+            return Fail(reply, LoginError.ErrUnknownName);
 
         // An unknown pair gets an account under that very pair: a new id would overwrite the only one that the client has.
         reply.GuestId = hasGuest ? request.GuestId : Secrets.NewId();

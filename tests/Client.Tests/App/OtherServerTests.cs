@@ -62,6 +62,38 @@ public sealed class OtherServerTests : AppTest
     }
 
     [Fact]
+    public void AGuestWhoHasTakenANameIsToldToSignInWithIt()
+    {
+        Start();
+        var (url, account) = VisitNew("", "");
+        _others[0].Restart();
+        TakeFormerAccount();
+        Until(() => Player.IsLoggedIn);
+        Init.Instance.GameServices.Logout();
+        Init.RestartGame(true);
+        LogIn("Ada", "secret");
+        Click(WaitForModal<MessageBoxSmallModal>().OKButton);
+        Until(() => Player.IsLoggedIn);
+        Assert.Equal(account, Player.SupportId);
+
+        _others[0].Restart();
+        TakeFormerAccount();
+        Click(WaitForModal<MessageBoxSmallModal>().OKButton);
+        LogIn("Ada", "secret");
+        Until(() => Player.IsLoggedIn);
+        Assert.Equal(account, Player.SupportId);
+
+        void TakeFormerAccount()
+        {
+            Enter(_others[0].Url, isOwn: false);
+            WaitForModal<DevLoginModal>();
+            Press("I have played here before");
+            WaitForModal<DevListViewModal>();
+            Press($"http://localhost:{new Uri(url).Port}");
+        }
+    }
+
+    [Fact]
     public void AGuestWhoHasTypedAPasswordIsNotAskedForANameAgain()
     {
         Start();

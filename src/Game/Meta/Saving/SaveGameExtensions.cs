@@ -65,6 +65,7 @@ public static class SaveGameExtensions
         {
             s_store!.Reuse(save, server);
             save.Save();
+            NextLogin.HasPlayedHereBefore = true;
         }
 
         /// <summary>Starts today's play time at 0, to be reset again at the next local midnight.</summary>

@@ -95,6 +95,7 @@ internal sealed class SaveStore(string folder, DurableFiles files)
         var hasLoggedOut =
             present == CredentialStore.Entry.Empty
             && Elsewhere.TryGetValue(Server, out var former)
+            && former.DeveloperPassword != ""
             && former == Elsewhere.GetValueOrDefault(UnknownServer);
         var credentials =
             Server == "" ? present with { Elsewhere = Elsewhere }

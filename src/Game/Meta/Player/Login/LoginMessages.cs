@@ -60,6 +60,11 @@ internal sealed class LoginMessages(Player player)
                 choice.SetDocuments(resp.MultiplePlayerDocuments);
                 choice.SetCallback(PickAccountAndRestart);
                 break;
+            case LoginError.ErrUnknownName when !HasPassword:
+                OpenBox(AppTexts.General("msg:unknown_guest_title"), null, AppTexts.General("msg:unknown_guest"))
+                    .SetClickHandler(ForgetGuestAndRestart)
+                    .SetShowCloseButton(false);
+                break;
             case LoginError.ErrUnknownName:
                 AskAboutNewName();
                 break;
@@ -176,6 +181,14 @@ internal sealed class LoginMessages(Player player)
             login.Password = "";
             player.SaveGame.Save();
         }
+        Restart();
+    }
+
+    /// <summary>The code stays on offer, as it may belong to another server.</summary>
+    private void ForgetGuestAndRestart()
+    {
+        (player.SaveGame.GuestId, player.SaveGame.GuestAuthCode) = ("", "");
+        player.SaveGame.Save();
         Restart();
     }
 
