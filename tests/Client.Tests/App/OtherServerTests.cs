@@ -51,11 +51,7 @@ public sealed class OtherServerTests : AppTest
         var (url, account) = VisitNew("", "");
 
         _others[0].Restart();
-        Enter(_others[0].Url, isOwn: false);
-        WaitForModal<DevLoginModal>();
-        Press("I have played here before");
-        WaitForModal<DevListViewModal>();
-        Press($"http://localhost:{new Uri(url).Port}");
+        TakeFormerAccount(url);
 
         Until(() => Player.IsLoggedIn);
         Assert.Equal(account, Player.SupportId);
@@ -67,7 +63,7 @@ public sealed class OtherServerTests : AppTest
         Start();
         var (url, account) = VisitNew("", "");
         _others[0].Restart();
-        TakeFormerAccount();
+        TakeFormerAccount(url);
         Until(() => Player.IsLoggedIn);
         Init.Instance.GameServices.Logout();
         Init.RestartGame(true);
@@ -77,20 +73,11 @@ public sealed class OtherServerTests : AppTest
         Assert.Equal(account, Player.SupportId);
 
         _others[0].Restart();
-        TakeFormerAccount();
+        TakeFormerAccount(url);
         Click(WaitForModal<MessageBoxSmallModal>().OKButton);
         LogIn("Ada", "secret");
         Until(() => Player.IsLoggedIn);
         Assert.Equal(account, Player.SupportId);
-
-        void TakeFormerAccount()
-        {
-            Enter(_others[0].Url, isOwn: false);
-            WaitForModal<DevLoginModal>();
-            Press("I have played here before");
-            WaitForModal<DevListViewModal>();
-            Press($"http://localhost:{new Uri(url).Port}");
-        }
     }
 
     [Fact]
@@ -148,6 +135,15 @@ public sealed class OtherServerTests : AppTest
         WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
         Assert.True(Player.NewPlayer);
         return (url, Player.SupportId);
+    }
+
+    private void TakeFormerAccount(string url)
+    {
+        Enter(_others[0].Url, isOwn: false);
+        WaitForModal<DevLoginModal>();
+        Press("I have played here before");
+        WaitForModal<DevListViewModal>();
+        Press($"http://localhost:{new Uri(url).Port}");
     }
 
     private string OpenSignIn()
