@@ -176,15 +176,16 @@ internal sealed class Matchmaker(Realm realm)
             realm.Transact(() =>
             {
                 if (results is null)
+                {
+                    Absences.Note(match);
                     MatchBook.CallOff(realm, match, "because players were missing");
+                }
                 else
                     MatchBook.Book(realm, match, results);
                 realm.AfterCommit(() =>
                 {
                     isBooked = results is not null;
                     isCalledOff = results is null;
-                    if (isCalledOff)
-                        Absences.Note(match);
                     Release(match);
                 });
             });

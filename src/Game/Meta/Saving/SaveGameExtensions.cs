@@ -65,7 +65,6 @@ public static class SaveGameExtensions
         {
             s_store!.Reuse(save, server);
             save.Save();
-            NextLogin.HasPlayedHereBefore = true;
         }
 
         /// <summary>Starts today's play time at 0, to be reset again at the next local midnight.</summary>
@@ -75,6 +74,9 @@ public static class SaveGameExtensions
             var resetAt = new DateTimeOffset(midnight, MathTools.TimeProvider.LocalTimeZone.GetUtcOffset(midnight));
             save.PlayTime = new() { ResetAtTime = resetAt.ToUnixTimeSeconds() };
         }
+
+        /// <summary>Whether the present server has known the guest before, who may have taken a name there meanwhile.</summary>
+        internal bool IsFormerGuest => s_store?.IsFormerGuest(save) == true;
 
         /// <summary>Fills in missing parts and migrates old content.</summary>
         internal void SetDefaults()

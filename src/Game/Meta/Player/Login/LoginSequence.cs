@@ -74,6 +74,7 @@ internal sealed class LoginSequence(Player player)
             Log.Init.Log("Login: Using guest_id");
             req.GuestId = player.SaveGame.GuestId;
             req.GuestAuthCode = player.SaveGame.GuestAuthCode;
+            req.GuestMustExist = player.SaveGame.IsFormerGuest;
         }
         return req;
     }

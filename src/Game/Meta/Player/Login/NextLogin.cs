@@ -13,7 +13,6 @@ internal static class NextLogin
     // Sent once.
     public static bool CancelsAccountDeletion { get; set; }
     public static bool TakesNewName { get; set; }
-    public static bool HasPlayedHereBefore { get; set; }
     public static LoginRequest.Types.PickDocument PickDocument { get; set; }
 
     // What a reply has demanded.
@@ -24,7 +23,6 @@ internal static class NextLogin
     {
         req.CancelAccountDeletion = CancelsAccountDeletion;
         req.NameMustExist = !TakesNewName;
-        req.GuestMustExist = HasPlayedHereBefore;
         req.PickDocument = PickDocument;
         ClearOneTimeChoices();
     }
@@ -39,7 +37,6 @@ internal static class NextLogin
     {
         CancelsAccountDeletion = false;
         TakesNewName = false;
-        HasPlayedHereBefore = false;
         PickDocument = LoginRequest.Types.PickDocument.PickInvalid;
     }
 }
